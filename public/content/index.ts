@@ -1,0 +1,133 @@
+import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
+
+/**
+ * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
+ * importar o registro dele aqui e pô-lo no lugar da linha `emBreve`.
+ */
+
+const area = (id: string, icone: string, titulo: string, topicos: Area['topicos'] = []): Area => ({
+  id,
+  icone,
+  titulo,
+  topicos,
+});
+
+const emBreve = (id: string, titulo: string, grupo: string): TopicoEmBreve => ({
+  id,
+  titulo,
+  grupo,
+  emBreve: true,
+});
+
+export const areas: Area[] = [
+  area('estatistica', '📊', 'Estatística', [
+    emBreve('estatistica-descritiva', 'Estatística descritiva', 'Estatística Descritiva'),
+    emBreve('distribuicao-normal', 'Distribuição normal e z-score', 'Probabilidade e distribuições'),
+    emBreve('correlacao', 'Correlação (Pearson)', 'Probabilidade e distribuições'),
+    emBreve('probabilidade-bayes', 'Probabilidade e Teorema de Bayes', 'Probabilidade e distribuições'),
+    emBreve('amostragem-intervalos', 'Amostragem e intervalos de confiança', 'Inferência'),
+    emBreve('testes-hipotese-ab', 'Testes de hipótese e testes A/B', 'Inferência'),
+    emBreve('testes-tabelas', 'Testes para tabelas (qui-quadrado, Fisher, McNemar)', 'Inferência'),
+    emBreve('bayesiana-pratica', 'Estatística bayesiana na prática', 'Inferência'),
+    emBreve('inferencia-causal', 'Inferência causal sem experimento', 'Inferência'),
+    emBreve('analise-sobrevivencia', 'Análise de sobrevivência (tempo até o evento)', 'Inferência'),
+  ]),
+  area('ml', '🤖', 'Machine Learning', [
+    emBreve('fundamentos', 'Fundamentos de ML', 'Primeiros passos'),
+    emBreve('limpeza-dados', 'Limpeza e preparação de dados', 'Preparação dos dados'),
+    emBreve(
+      'transformacao-normalizacao',
+      'Transformação, codificação e normalização',
+      'Preparação dos dados',
+    ),
+    emBreve('feature-engineering', 'Feature engineering e seleção de features', 'Preparação dos dados'),
+    emBreve('regressao-linear', 'Regressão Linear', 'Supervisionados'),
+    emBreve('regressao-logistica', 'Regressão Logística', 'Supervisionados'),
+    emBreve('knn', 'k-NN (k vizinhos mais próximos)', 'Supervisionados'),
+    emBreve('arvore-decisao', 'Árvore de Decisão', 'Supervisionados'),
+    emBreve('random-forest', 'Random Forest', 'Supervisionados'),
+    emBreve('svm', 'SVM (Máquina de Vetores de Suporte)', 'Supervisionados'),
+    emBreve('redes-neurais', 'Redes Neurais (introdução)', 'Supervisionados'),
+    emBreve('ensembles', 'Bagging, Boosting e Stacking', 'Combinação de modelos'),
+    emBreve('k-means', 'K-Means', 'Não supervisionados'),
+    emBreve('dbscan', 'DBSCAN', 'Não supervisionados'),
+    emBreve('clustering-hierarquico', 'Clustering Hierárquico', 'Não supervisionados'),
+    emBreve('pca', 'PCA, t-SNE e UMAP', 'Não supervisionados'),
+    emBreve('deteccao-anomalias', 'Detecção de anomalias', 'Não supervisionados'),
+    emBreve('regras-associacao', 'Regras de associação', 'Não supervisionados'),
+    emBreve('sistemas-recomendacao', 'Sistemas de recomendação', 'Não supervisionados'),
+    emBreve(
+      'avaliacao-classificacao',
+      'Métricas de classificação: matriz de confusão, ROC e AUC',
+      'Avaliação e validação',
+    ),
+    emBreve('metricas-regressao', 'Métricas de regressão e resíduos', 'Avaliação e validação'),
+    emBreve('metricas-clustering', 'Avaliação de agrupamentos', 'Avaliação e validação'),
+    emBreve('validacao-cruzada', 'Holdout, validação cruzada e bootstrapping', 'Avaliação e validação'),
+    emBreve('ajuste-hiperparametros', 'Ajuste de hiperparâmetros', 'Avaliação e validação'),
+    emBreve('automl', 'AutoML e ferramentas de apoio', 'Avaliação e validação'),
+    emBreve('dados-desbalanceados', 'Dados desbalanceados', 'Avaliação e validação'),
+    emBreve('overfitting', 'Overfitting e curvas de aprendizado', 'Avaliação e validação'),
+    emBreve('series-temporais', 'Séries temporais: previsão e validação no tempo', 'Séries temporais'),
+    emBreve('explicabilidade', 'Explicabilidade e limitações das métricas', 'Interpretação e IA generativa'),
+    emBreve('prompts-features', 'Prompts para criar e avaliar features', 'Interpretação e IA generativa'),
+  ]),
+  area('deep-learning', '🧠', 'Redes neurais e deep learning', [
+    emBreve('do-mlp-ao-deep', 'Do perceptron ao MLP profundo', 'Fundamentos'),
+    emBreve('backpropagation', 'Backpropagation e gradiente descendente', 'Fundamentos'),
+    emBreve('treinamento', 'Treinando redes: lotes, otimizadores e estabilidade', 'Fundamentos'),
+    emBreve('regularizacao', 'Regularização em redes neurais', 'Fundamentos'),
+    emBreve('pytorch-essencial', 'PyTorch essencial', 'Fundamentos'),
+    emBreve('cnn', 'Redes convolucionais (CNN)', 'Arquiteturas'),
+    emBreve('rnn-sequencias', 'Sequências: RNN, LSTM e GRU', 'Arquiteturas'),
+    emBreve('atencao-transformers', 'Atenção e Transformers', 'Arquiteturas'),
+  ]),
+  area('frameworks-dl', '🧰', 'Frameworks para Deep Learning'),
+  area('visao', '👁️', 'Visão computacional'),
+  area('rnn-transformadores', '🔁', 'Redes Neurais Recorrentes e Transformadores'),
+  area('nlp', '💬', 'Linguagem natural (NLP)'),
+  area('sentimentos-recomendacao', '💡', 'Análise de Sentimentos e Sistemas de Recomendação'),
+  area('redes-generativas', '🎨', 'Redes Neurais Generativas'),
+  area('ia-generativa', '✨', 'Engenharia de IA Generativa', [
+    emBreve('como-funciona-llm', 'Como um LLM funciona', 'Fundamentos de LLM'),
+    emBreve('embeddings', 'Embeddings e similaridade', 'Fundamentos de LLM'),
+    emBreve('engenharia-prompt', 'Padrões de prompt', 'Engenharia de prompt'),
+    emBreve('saida-estruturada', 'Saída estruturada e validação', 'Engenharia de prompt'),
+    emBreve('rag-fundamentos', 'RAG: o pipeline', 'RAG'),
+    emBreve('bancos-vetoriais', 'Bancos vetoriais e busca aproximada', 'RAG'),
+    emBreve('rag-avancado', 'RAG avançado: híbrida, re-ranking e consultas', 'RAG'),
+    emBreve('avaliacao-rag', 'Avaliação de RAG', 'RAG'),
+    emBreve('tool-calling', 'Uso de ferramentas (tool calling)', 'Agentes'),
+    emBreve('agentes', 'Agentes: padrões e quando não usar', 'Agentes'),
+    emBreve('mcp', 'MCP (Model Context Protocol)', 'Agentes'),
+    emBreve('langchain', 'LangChain (e LlamaIndex)', 'Frameworks'),
+    emBreve('langgraph', 'LangGraph', 'Frameworks'),
+    emBreve('avaliacao-llm', 'Avaliação de LLMs', 'Avaliação e escolha de modelos'),
+    emBreve('escolha-modelos', 'Como escolher e comparar modelos', 'Avaliação e escolha de modelos'),
+    emBreve('fine-tuning', 'Fine-tuning', 'Fine-tuning'),
+    emBreve('observabilidade', 'Observabilidade (Langfuse)', 'Produção (LLMOps)'),
+    emBreve('seguranca-producao', 'Segurança, custo e deploy', 'Produção (LLMOps)'),
+  ]),
+  area('aprendizado-reforco', '🎮', 'Aprendizado por Reforço'),
+  area('mlops', '🚀', 'MLOps e produção', [
+    emBreve('modelo-em-servico', 'Do notebook ao serviço', 'Do notebook à produção'),
+    emBreve('reprodutibilidade', 'Reprodutibilidade e versionamento', 'Do notebook à produção'),
+    emBreve('pipelines-ci-cd', 'Pipelines e CI/CD/CT', 'Do notebook à produção'),
+    emBreve('testes-ml', 'Testes de ML e validação de dados', 'Qualidade'),
+    emBreve('skew-feature-store', 'Skew entre treino e serviço e loja de features', 'Qualidade'),
+    emBreve('estrategias-deploy', 'Estratégias de deploy: sombra, canário e A/B', 'Operação'),
+    emBreve('monitoramento-drift', 'Monitoramento, drift e retreino', 'Operação'),
+    emBreve('divida-tecnica', 'Dívida técnica e arquitetura de sistemas de ML', 'Operação'),
+    emBreve('cultura-dora', 'Cultura e métricas DORA', 'Operação'),
+  ]),
+];
+
+export const desafios: Desafio[] = [];
+
+/** O tópico já foi escrito? */
+export const pronto = (topico: Topico | TopicoEmBreve): topico is Topico => !topico.emBreve;
+
+/** Os tópicos escritos de todas as áreas, seguidos dos desafios. */
+export function todosTopicosProntos(): Topico[] {
+  return [...areas.flatMap((a) => a.topicos).filter(pronto), ...desafios];
+}

@@ -1,0 +1,38 @@
+import type { Aba, Rota } from './tipos';
+
+export const ABAS: readonly Aba[] = ['teoria', 'laboratorio', 'exercicios', 'questoes'];
+
+/** A tela que um fragmento de endereço pede. Nunca falha: o que não entende leva ao início. */
+export function parseRota(hash: string): Rota {
+  const [primeiro, segundo, terceiro] = hash.replace(/^#\/?/, '').split('/').filter(Boolean);
+  if (!primeiro) return { tela: 'inicio' };
+  if (primeiro === 'simulado' || primeiro === 'receita' || primeiro === 'meus-estudos') {
+    return { tela: primeiro };
+  }
+  if (primeiro === 'desafios') return segundo ? { tela: 'desafio', id: segundo } : { tela: 'desafios' };
+  if (!segundo) return { tela: 'inicio' };
+  return {
+    tela: 'topico',
+    area: primeiro,
+    topico: segundo,
+    aba: ABAS.find((aba) => aba === terceiro) ?? 'teoria',
+  };
+}
+
+/** O fragmento de endereço de uma tela. */
+export function montarRota(rota: Partial<Rota> | { tela: 'topico'; area: string; topico: string }): string {
+  const r = rota as Partial<Record<'tela' | 'id' | 'area' | 'topico' | 'aba', string>>;
+  switch (r.tela) {
+    case 'simulado':
+    case 'receita':
+    case 'meus-estudos':
+    case 'desafios':
+      return `#/${r.tela}`;
+    case 'desafio':
+      return `#/desafios/${r.id}`;
+    case 'topico':
+      return `#/${r.area}/${r.topico}/${r.aba ?? 'teoria'}`;
+    default:
+      return '#/';
+  }
+}
