@@ -1,5 +1,7 @@
 import type { Cliente, EstadoPython, Limpeza } from '../tipos';
 
+export { formatar } from '../formato';
+
 // biome-ignore lint/suspicious/noExplicitAny: um ouvinte declara o tipo do evento que espera
 type Ouvinte = (evento: any) => void;
 export type Atributos = Record<string, string | number | boolean | null | undefined | Ouvinte>;
@@ -41,21 +43,4 @@ export function aoEstadoPython(cliente: Cliente, cb: (estado: EstadoPython) => v
   document.addEventListener('python-estado', ouvir);
   cb(cliente.estado());
   return () => document.removeEventListener('python-estado', ouvir);
-}
-
-const formatos = new Map<number, Intl.NumberFormat>();
-
-/**
- * Um número como a tela o mostra: vírgula decimal, ponto de milhar, exatamente `casas` decimais e nunca
- * "-0,00". O que não é número finito vira "—".
- */
-export function formatar(numero: unknown, casas = 2): string {
-  if (typeof numero !== 'number' || !Number.isFinite(numero)) return '—';
-  const valor = Math.round(Math.abs(numero) * 10 ** casas) === 0 ? 0 : numero;
-  let formato = formatos.get(casas);
-  if (!formato) {
-    formato = new Intl.NumberFormat('pt-BR', { minimumFractionDigits: casas, maximumFractionDigits: casas });
-    formatos.set(casas, formato);
-  }
-  return formato.format(valor);
 }

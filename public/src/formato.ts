@@ -1,0 +1,19 @@
+const formatos = new Map<number, Intl.NumberFormat>();
+
+/**
+ * Um número como o curso o mostra: vírgula decimal, ponto de milhar, exatamente `casas` decimais e nunca
+ * "-0,00". O que não é número finito vira "—".
+ *
+ * @example
+ * formatar(1234.5, 1); // "1.234,5"
+ */
+export function formatar(numero: unknown, casas = 2): string {
+  if (typeof numero !== 'number' || !Number.isFinite(numero)) return '—';
+  const valor = Math.round(Math.abs(numero) * 10 ** casas) === 0 ? 0 : numero;
+  let formato = formatos.get(casas);
+  if (!formato) {
+    formato = new Intl.NumberFormat('pt-BR', { minimumFractionDigits: casas, maximumFractionDigits: casas });
+    formatos.set(casas, formato);
+  }
+  return formato.format(valor);
+}

@@ -1,0 +1,262 @@
+/**
+ * As peças de que os laboratórios são feitos: controles com rótulo, medidas, caixas de texto, tabelas e a
+ * moldura dos gráficos. Cada controle guarda o próprio valor e avisa quando o estudante o muda.
+ */
+
+import { el, type Filho } from '../ui/dom';
+import { type AtributosSvg, type Escala, escala, type FilhoSvg, marcas, s } from './svg';
+
+// ---------------------------------------------------------------- controles
+
+export interface Controle<T> {
+  /** O rótulo com o controle dentro, para pôr na tela. */
+  elemento: HTMLLabelElement;
+  readonly valor: T;
+  /** Muda o valor sem avisar `aoMudar`. */
+  definir(valor: T): void;
+}
+
+/**
+ * Um controle deslizante: o rótulo com o valor em negrito e a barra embaixo.
+ *
+ * @example
+ * const k = deslizante({ rotulo: 'k = ', min: 1, max: 21, valor: 3, aoMudar: desenhar });
+ */
+export function deslizante(opcoes: {
+  rotulo: string;
+  min: number;
+  max: number;
+  /** `'any'` aceita qualquer valor entre os limites. */
+  passo?: number | 'any';
+  valor: number;
+  /** Como o valor aparece no rótulo. */
+  formato?: (valor: number) => string;
+  aoMudar: () => void;
+}): Controle<number> {
+  const { rotulo, min, max, passo = 1, valor, formato = String, aoMudar } = opcoes;
+  const mostrado = el('b', null);
+  // O valor vem por último: posto antes dos limites, seria preso aos limites de fábrica (0 a 100).
+  const barra = el('input', { type: 'range', min, max, step: passo, value: valor });
+  const mostrar = () => {
+    mostrado.textContent = formato(barra.valueAsNumber);
+  };
+  barra.addEventListener('input', () => {
+    mostrar();
+    aoMudar();
+  });
+  mostrar();
+  return {
+    elemento: el('label', null, el('span', null, rotulo, mostrado), barra),
+    get valor() {
+      return barra.valueAsNumber;
+    },
+    definir(novo) {
+      barra.value = String(novo);
+      mostrar();
+    },
+  };
+}
+
+/** Uma caixa de marcar com o texto ao lado. */
+export function caixaDeMarcar(opcoes: {
+  rotulo: string;
+  marcada?: boolean;
+  aoMudar: () => void;
+}): Controle<boolean> {
+  const caixa = el('input', { type: 'checkbox', checked: opcoes.marcada, onchange: opcoes.aoMudar });
+  return {
+    elemento: el('label', { class: 'check' }, caixa, el('span', null, opcoes.rotulo)),
+    get valor() {
+      return caixa.checked;
+    },
+    definir(marcada) {
+      caixa.checked = marcada;
+    },
+  };
+}
+
+/** Uma lista de escolha; cada opção é um par [valor, texto]. */
+export function selecao<T extends string>(opcoes: {
+  rotulo: string;
+  opcoes: readonly (readonly [valor: T, texto: string])[];
+  valor?: T;
+  aoMudar: () => void;
+}): Controle<T> {
+  const lista = el(
+    'select',
+    { onchange: opcoes.aoMudar },
+    opcoes.opcoes.map(([valor, texto]) =>
+      el('option', { value: valor, selected: valor === opcoes.valor }, texto),
+    ),
+  );
+  return {
+    elemento: el('label', null, el('span', null, opcoes.rotulo), lista),
+    get valor() {
+      return lista.value as T;
+    },
+    definir(valor) {
+      lista.value = valor;
+    },
+  };
+}
+
+/** Um campo de texto ou de número; `atributos` vão para o campo (`type`, `min`, `inputmode`…). */
+export function campo(opcoes: {
+  rotulo: string;
+  valor: string | number;
+  atributos?: Record<string, string | number>;
+  aoMudar?: () => void;
+}): Controle<string> {
+  const entrada = el('input', {
+    type: 'text',
+    ...opcoes.atributos,
+    value: opcoes.valor,
+    oninput: opcoes.aoMudar,
+  });
+  return {
+    elemento: el('label', null, el('span', null, opcoes.rotulo), entrada),
+    get valor() {
+      return entrada.value;
+    },
+    definir(valor) {
+      entrada.value = valor;
+    },
+  };
+}
+
+export function botao(texto: Filho, aoClicar: () => void, classe = 'botao'): HTMLButtonElement {
+  return el('button', { type: 'button', class: classe, onclick: aoClicar }, texto);
+}
+
+export const controles = (...filhos: Filho[]): HTMLElement => el('div', { class: 'controles' }, filhos);
+
+// ---------------------------------------------------------------- resultados
+
+/** As medidas do laboratório, cada uma um trio [rótulo, valor, explicação ao passar o ponteiro]. */
+export function metricas(
+  ...medidas: readonly (readonly [rotulo: string, valor: Filho, titulo?: string | null])[]
+): HTMLElement {
+  return el(
+    'div',
+    { class: 'metricas' },
+    medidas.map(([rotulo, valor, titulo]) =>
+      el(
+        'div',
+        { class: 'metrica', title: titulo },
+        el('div', { class: 'rotulo' }, rotulo),
+        el('div', { class: 'valor' }, valor),
+      ),
+    ),
+  );
+}
+
+export const aviso = (...filhos: Filho[]): HTMLElement => el('div', { class: 'aviso' }, filhos);
+
+export const explicacao = (...filhos: Filho[]): HTMLElement => el('div', { class: 'explicacao' }, filhos);
+
+export const formula = (...filhos: Filho[]): HTMLElement => el('div', { class: 'formula' }, filhos);
+
+/** O que pode ir numa célula: o conteúdo, ou o conteúdo com a classe que o marca. */
+export type Celula = Filho | { conteudo: Filho; classe: string | null };
+
+/** Uma tabela que rola para o lado quando não cabe. */
+export function tabela(
+  cabecalho: readonly Filho[],
+  linhas: readonly (readonly Celula[])[],
+  classe = 'tabela-dados',
+): HTMLElement {
+  const celula = (c: Celula) =>
+    c !== null && typeof c === 'object' && 'conteudo' in c
+      ? el('td', { class: c.classe }, c.conteudo)
+      : el('td', null, c as Filho);
+  return el(
+    'div',
+    { class: 'tabela-rolavel' },
+    el(
+      'table',
+      { class: classe },
+      el(
+        'thead',
+        null,
+        el(
+          'tr',
+          null,
+          cabecalho.map((texto) => el('th', null, texto)),
+        ),
+      ),
+      el(
+        'tbody',
+        null,
+        linhas.map((linha) => el('tr', null, linha.map(celula))),
+      ),
+    ),
+  );
+}
+
+// ---------------------------------------------------------------- gráficos
+
+/**
+ * A moldura de um gráfico: um desenho que cresce com o cartão e diz o que mostra a quem não o vê. Num celular
+ * o desenho encolhe, e `--largura` deixa o estilo aumentar as letras na mesma medida.
+ */
+export function grafico(
+  largura: number,
+  altura: number,
+  rotulo: string,
+  ...filhos: FilhoSvg[]
+): SVGSVGElement {
+  const viewBox = `0 0 ${largura} ${altura}`;
+  return s('svg', { viewBox, role: 'img', 'aria-label': rotulo, style: `--largura: ${largura}` }, filhos);
+}
+
+/** Um texto do gráfico; `ancora` diz que ponto dele fica em (x, y). */
+export function texto(
+  x: number,
+  y: number,
+  conteudo: string | number,
+  ancora: 'start' | 'middle' | 'end' = 'start',
+  atributos: AtributosSvg = {},
+): SVGTextElement {
+  return s('text', { x, y, 'text-anchor': ancora, ...atributos }, conteudo);
+}
+
+/** Linhas de grade verticais, do alto à base, com o valor 16 unidades abaixo da base. */
+export function gradeX(
+  x: Escala,
+  valores: readonly number[],
+  [alto, base]: readonly [number, number],
+  formato: (valor: number) => string = String,
+): SVGElement[] {
+  return valores.flatMap((v) => [
+    s('line', { class: 'grade', x1: x(v), x2: x(v), y1: alto, y2: base }),
+    texto(x(v), base + 16, formato(v), 'middle'),
+  ]);
+}
+
+/** Linhas de grade horizontais, com o valor à esquerda da primeira ponta. */
+export function gradeY(
+  y: Escala,
+  valores: readonly number[],
+  [esquerda, direita]: readonly [number, number],
+  formato: (valor: number) => string = String,
+): SVGElement[] {
+  return valores.flatMap((v) => [
+    s('line', { class: 'grade', x1: esquerda, x2: direita, y1: y(v), y2: y(v) }),
+    texto(esquerda - 6, y(v) + 4, formato(v), 'end'),
+  ]);
+}
+
+/**
+ * O quadro de 0 a 10 nos dois eixos, em que vivem os pontos de vários laboratórios: as escalas e a grade de
+ * 2 em 2. `base` é a altura do zero no desenho de 600 de largura.
+ */
+export function quadro(base: number): { x: Escala; y: Escala; grade: SVGElement[] } {
+  const x = escala(0, 10, 30, 590);
+  const y = escala(0, 10, base, 10);
+  return { x, y, grade: [...gradeX(x, marcas(0, 10), [10, base]), ...gradeY(y, marcas(0, 10), [30, 590])] };
+}
+
+/** O traçado que une os pontos na ordem dada, para o atributo `d` de um `path`. */
+export function tracado(pontos: readonly (readonly [x: number, y: number])[]): string {
+  return pontos.length ? `M${pontos.map(([x, y]) => `${x},${y}`).join('L')}` : '';
+}
