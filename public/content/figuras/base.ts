@@ -1,0 +1,198 @@
+import { formatar } from '../../src/formato';
+
+/** As cores do tema, pelo nome ou pelo número da série. Nenhuma figura tem cor própria. */
+export type Cor =
+  | 1
+  | 2
+  | 3
+  | 4
+  | 5
+  | 6
+  | 'texto'
+  | 'texto-sec'
+  | 'borda'
+  | 'acento'
+  | 'acento-suave'
+  | 'superficie'
+  | 'superficie-2'
+  | 'ok'
+  | 'ok-suave'
+  | 'erro'
+  | 'erro-suave'
+  | 'aviso'
+  | 'aviso-suave';
+
+export const tinta = (cor: Cor): string => `var(--${typeof cor === 'number' ? `serie-${cor}` : cor})`;
+
+/** Um desenho pronto para entrar numa figura, sozinho ou ao lado de outros. */
+export interface Desenho {
+  largura: number;
+  altura: number;
+  svg: string;
+}
+
+export type Atributos = Record<string, string | number | null | undefined>;
+
+export const escapar = (texto: string): string =>
+  texto.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
+
+/** Um elemento SVG em texto; atributos nulos somem e números ficam com duas casas, que bastam à tela. */
+export function tag(nome: string, atributos: Atributos, conteudo = ''): string {
+  const lista = Object.entries(atributos)
+    .filter(([, valor]) => valor !== null && valor !== undefined)
+    .map(
+      ([chave, valor]) => ` ${chave}="${escapar(typeof valor === 'number' ? curto(valor) : String(valor))}"`,
+    );
+  return `<${nome}${lista.join('')}${conteudo ? `>${conteudo}</${nome}>` : '/>'}`;
+}
+
+const curto = (n: number) => String(Math.round(n * 100) / 100);
+
+/** Números como os eixos os mostram: pt-BR e só as casas que o passo entre as marcas pede. */
+export function comCasas(marcas: readonly number[]): (valor: number) => string {
+  const casas = Math.max(
+    0,
+    ...marcas.map((m) => String(Number(m.toPrecision(6))).split('.')[1]?.length ?? 0),
+  );
+  return (valor) => formatar(valor, casas).replace('-', '−');
+}
+
+// ---------------------------------------------------------------- textos
+
+export interface EstiloTexto {
+  cor?: Cor;
+  negrito?: boolean;
+  tamanho?: number;
+  ancora?: 'start' | 'middle' | 'end';
+  /** Um contorno da cor do fundo, para o texto se ler por cima de linhas. */
+  contorno?: boolean;
+}
+
+export function texto(x: number, y: number, conteudo: string, estilo: EstiloTexto = {}): string {
+  const { cor = 'texto', negrito, tamanho = 12, ancora = 'start', contorno } = estilo;
+  const css = [
+    cor === 'texto' ? '' : `fill:${tinta(cor)}`,
+    tamanho === 12 ? '' : `font-size:${tamanho}px`,
+    negrito ? 'font-weight:700' : '',
+  ].filter(Boolean);
+  const atributos = {
+    x,
+    y,
+    class: contorno ? 'contorno' : null,
+    'text-anchor': ancora === 'start' ? null : ancora,
+    style: css.join(';') || null,
+  };
+  return tag('text', atributos, escapar(conteudo));
+}
+
+const ESTREITAS = /[iljtfI.,:;'|!()[\]\s]/;
+const LARGAS = /[mwMW%@—→←↑↓√Σ∑≈≤≥×÷]/;
+const MAIUSCULAS = /[A-ZÀ-Ý]/;
+
+/**
+ * A largura que um texto ocupa, em unidades do desenho. Cada aparelho tem a sua letra; a conta é a de uma
+ * letra larga, para que em nenhum deles um texto alcance o vizinho.
+ */
+export function larguraDoTexto(
+  conteudo: string,
+  { tamanho = 12, negrito = false }: EstiloTexto = {},
+): number {
+  let em = 0;
+  for (const c of conteudo)
+    em += ESTREITAS.test(c) ? 0.36 : LARGAS.test(c) ? 0.9 : MAIUSCULAS.test(c) ? 0.7 : 0.61;
+  return em * tamanho * (negrito ? 1.08 : 1);
+}
+
+/** Quebra um texto em linhas que cabem na largura. */
+export function quebrar(conteudo: string, largura: number, estilo: EstiloTexto = {}): string[] {
+  const linhas: string[] = [];
+  for (const palavra of conteudo.split(' ')) {
+    const atual = linhas.at(-1);
+    const junta = `${atual} ${palavra}`;
+    if (atual !== undefined && larguraDoTexto(junta, estilo) <= largura) linhas[linhas.length - 1] = junta;
+    else linhas.push(palavra);
+  }
+  return linhas;
+}
+
+// ---------------------------------------------------------------- traços
+
+export interface Traco {
+  cor?: Cor;
+  largura?: number;
+  tracejada?: boolean;
+  opacidade?: number;
+}
+
+export const tracos = ({ cor = 'texto-sec', largura = 1.5, tracejada, opacidade }: Traco): Atributos => ({
+  fill: 'none',
+  stroke: tinta(cor),
+  'stroke-width': largura,
+  'stroke-dasharray': tracejada ? '5 4' : null,
+  opacity: opacidade,
+});
+
+export const segmento = (x1: number, y1: number, x2: number, y2: number, traco: Traco = {}): string =>
+  tag('path', { d: `M${curto(x1)} ${curto(y1)}L${curto(x2)} ${curto(y2)}`, ...tracos(traco) });
+
+/** Um segmento com ponta de seta no fim. A ponta é desenhada, e não um marcador, que pediria um id único. */
+export function seta(x1: number, y1: number, x2: number, y2: number, traco: Traco = {}): string {
+  const { cor = 'texto-sec', largura = 1.5 } = traco;
+  const tamanho = 5 + 2 * largura;
+  const comprimento = Math.hypot(x2 - x1, y2 - y1) || 1;
+  const [ux, uy] = [(x2 - x1) / comprimento, (y2 - y1) / comprimento];
+  const [bx, by] = [x2 - ux * tamanho, y2 - uy * tamanho];
+  const aba = tamanho * 0.45;
+  const ponta = [
+    [x2, y2],
+    [bx - uy * aba, by + ux * aba],
+    [bx + uy * aba, by - ux * aba],
+  ];
+  return (
+    segmento(x1, y1, bx, by, traco) +
+    tag('path', {
+      d: `M${ponta.map((p) => p.map(curto).join(' ')).join('L')}Z`,
+      fill: tinta(cor),
+      opacity: traco.opacidade,
+    })
+  );
+}
+
+// ---------------------------------------------------------------- figura
+
+/**
+ * A figura de um artigo: o desenho, o que ele mostra dito em palavras para quem não o vê (`descricao`) e a
+ * legenda, que é HTML. Um desenho largo rola para o lado no celular em vez de encolher até sumir.
+ *
+ * @example
+ * figura(grafico({ x: { de: 0, ate: 4 }, y: { de: 0, ate: 7 } }, pontos(alunos)), {
+ *   descricao: 'Três alunos: nota contra horas de estudo',
+ *   legenda: 'Quem estuda mais tira nota maior.',
+ * })
+ */
+export function figura(
+  desenho: Desenho,
+  { descricao, legenda }: { descricao: string; legenda: string },
+): string {
+  const { largura, altura, svg } = desenho;
+  const classe = largura > 360 ? 'figura larga' : 'figura';
+  return `<figure class="${classe}" style="max-width:${Math.round(largura)}px"><svg viewBox="0 0 ${curto(largura)} ${curto(altura)}" role="img" aria-label="${escapar(descricao)}">${svg}</svg><figcaption>${legenda}</figcaption></figure>`;
+}
+
+/** Desenhos lado a lado, `porLinha` em cada linha. */
+export function paineis(desenhos: readonly Desenho[], porLinha = desenhos.length): Desenho {
+  let svg = '';
+  let largura = 0;
+  let altura = 0;
+  for (let i = 0; i < desenhos.length; i += porLinha) {
+    const linha = desenhos.slice(i, i + porLinha);
+    let x = 0;
+    for (const d of linha) {
+      svg += tag('g', { transform: `translate(${curto(x)} ${curto(altura)})` }, d.svg);
+      x += d.largura;
+    }
+    largura = Math.max(largura, x);
+    altura += Math.max(...linha.map((d) => d.altura));
+  }
+  return { largura, altura, svg };
+}

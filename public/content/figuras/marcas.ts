@@ -1,0 +1,178 @@
+import { type Cor, type EstiloTexto, segmento, seta, type Traco, tag, texto, tinta, tracos } from './base';
+import type { Marca, Plano } from './grafico';
+import type { Lado } from './rotulador';
+
+type Par = readonly [x: number, y: number];
+
+/** Pontos nos dados. */
+export function pontos(
+  dados: readonly Par[],
+  { cor = 1, raio = 4, opacidade }: { cor?: Cor; raio?: number; opacidade?: number } = {},
+): Marca {
+  return ({ x, y, rotulos }) =>
+    dados
+      .map(([px, py]) => {
+        rotulos.ocuparPonto(x(px), y(py), raio);
+        return tag('circle', { cx: x(px), cy: y(py), r: raio, fill: tinta(cor), opacity: opacidade });
+      })
+      .join('');
+}
+
+/** Uma linha pelos pontos, na ordem dada; o que sai da área dos dados não aparece. */
+export function linha(dados: readonly Par[], { cor = 1, largura = 2.5, ...traco }: Traco = {}): Marca {
+  return ({ x, y, area }) => {
+    const d = recortar(
+      dados.map(([px, py]): Par => [x(px), y(py)]),
+      area,
+    );
+    return tag('path', { d, ...tracos({ cor, largura, ...traco }), 'stroke-linejoin': 'round' });
+  };
+}
+
+/** O gráfico de uma função, na área toda ou entre `de` e `ate`. */
+export function curva(
+  f: (x: number) => number,
+  { de, ate, ...traco }: Traco & { de?: number; ate?: number } = {},
+): Marca {
+  return (plano) => linha(amostrar(f, plano, de, ate), traco)(plano);
+}
+
+/** Entre duas curvas, ou entre uma curva e o zero: incertezas, áreas de probabilidade. */
+export function faixa(
+  alto: (x: number) => number,
+  baixo: (x: number) => number = () => 0,
+  { cor = 1, opacidade = 0.2, de, ate }: { cor?: Cor; opacidade?: number; de?: number; ate?: number } = {},
+): Marca {
+  return (plano) => {
+    const { x, y, area } = plano;
+    const prender = (v: number) => Math.min(area.base, Math.max(area.topo, y(v)));
+    const borda = (f: typeof alto) => amostrar(f, plano, de, ate).map(([px, py]) => [x(px), prender(py)]);
+    const contorno = [...borda(alto), ...borda(baixo).reverse()];
+    const d = `M${contorno.map((p) => p.map((v) => v!.toFixed(1)).join(' ')).join('L')}Z`;
+    return tag('path', { d, fill: tinta(cor), opacity: opacidade });
+  };
+}
+
+/** Barras a partir do zero, cada uma no seu lugar do eixo: em pé ou, com `deitadas`, para o lado. */
+export function barras(
+  dados: readonly Par[],
+  opcoes: { cor?: Cor; largura?: number; deitadas?: boolean; opacidade?: number; base?: number } = {},
+): Marca {
+  const { cor = 1, largura = 0.7, deitadas, opacidade = 0.85, base = 0 } = opcoes;
+  return (plano) =>
+    dados
+      .map(([lugar, valor]) => {
+        const [de, ate] = [lugar - largura / 2, lugar + largura / 2];
+        const cantos = deitadas ? ([base, de, valor, ate] as const) : ([de, base, ate, valor] as const);
+        return bloco(plano, cantos, { fill: tinta(cor), opacity: opacidade });
+      })
+      .join('');
+}
+
+/** Um retângulo de (x1, y1) a (x2, y2), para marcar uma região. */
+export function regiao(
+  cantos: readonly [x1: number, y1: number, x2: number, y2: number],
+  { cor = 1, opacidade = 0.12 }: { cor?: Cor; opacidade?: number } = {},
+): Marca {
+  return (plano) => bloco(plano, cantos, { fill: tinta(cor), opacity: opacidade });
+}
+
+/** Segmentos soltos, de (x1, y1) a (x2, y2): resíduos, intervalos, degraus. */
+export function segmentos(
+  dados: readonly (readonly [x1: number, y1: number, x2: number, y2: number])[],
+  { comSeta, ...traco }: Traco & { comSeta?: boolean } = {},
+): Marca {
+  const desenhar = comSeta ? seta : segmento;
+  return ({ x, y }) => dados.map(([x1, y1, x2, y2]) => desenhar(x(x1), y(y1), x(x2), y(y2), traco)).join('');
+}
+
+/** Uma linha reta de lado a lado da área, no valor dado de um dos eixos, com o rótulo na ponta. */
+export function referencia(eixo: 'x' | 'y', valor: number, traco: Traco & { rotulo?: string } = {}): Marca {
+  const { rotulo: nome, cor = 'texto-sec', ...resto } = traco;
+  return (plano) => {
+    const { x, y, area } = plano;
+    const [x1, x2] = eixo === 'x' ? [x(valor), x(valor)] : [area.esquerda, area.direita];
+    const [y1, y2] = eixo === 'x' ? [area.base, area.topo] : [y(valor), y(valor)];
+    const reta = segmento(x1, y1, x2, y2, { cor, ...resto });
+    if (!nome) return reta;
+    const [px, py, lado] = eixo === 'x' ? [x2, y2 + 10, 'direita' as const] : [x2 - 4, y2, 'acima' as const];
+    return reta + rotular(plano, px, py, nome, { lado, cor, alinhado: eixo === 'y' ? 'end' : undefined });
+  };
+}
+
+export interface OpcoesRotulo extends Omit<EstiloTexto, 'ancora' | 'contorno'> {
+  /** Onde o texto fica em relação ao alvo, se houver lugar. */
+  lado?: Lado;
+  /** Distância entre o alvo e o texto. */
+  folga?: number;
+}
+
+/** Um texto junto de um ponto dos dados, posto onde não cubra outro texto nem um ponto. */
+export function rotulo(px: number, py: number, conteudo: string, opcoes: OpcoesRotulo = {}): Marca {
+  return (plano) => rotular(plano, plano.x(px), plano.y(py), conteudo, opcoes);
+}
+
+function rotular(
+  { rotulos }: Plano,
+  x: number,
+  y: number,
+  conteudo: string,
+  { lado = 'acima', folga = 8, alinhado, ...estilo }: OpcoesRotulo & { alinhado?: 'end' },
+): string {
+  if (alinhado) {
+    rotulos.ocupar(x, y - 6, conteudo, { ...estilo, ancora: alinhado });
+    return texto(x, y - 6, conteudo, { ...estilo, ancora: alinhado, contorno: true });
+  }
+  const lugar = rotulos.colocar(x, y, conteudo, lado, estilo, folga);
+  return texto(lugar.x, lugar.y, conteudo, { ...estilo, ancora: lugar.ancora, contorno: true });
+}
+
+function bloco({ x, y }: Plano, [x1, y1, x2, y2]: readonly [number, number, number, number], cores: object) {
+  return tag('rect', {
+    x: Math.min(x(x1), x(x2)),
+    y: Math.min(y(y1), y(y2)),
+    width: Math.abs(x(x2) - x(x1)),
+    height: Math.abs(y(y2) - y(y1)),
+    ...cores,
+  });
+}
+
+/** A função em 121 posições igualmente espaçadas no desenho, o que serve também a eixos logarítmicos. */
+function amostrar(f: (x: number) => number, { x, area }: Plano, de?: number, ate?: number): Par[] {
+  const inicio = de === undefined ? area.esquerda : x(de);
+  const fim = ate === undefined ? area.direita : x(ate);
+  return Array.from({ length: 121 }, (_, i) => {
+    const valor = x.inversa(inicio + ((fim - inicio) * i) / 120);
+    return [valor, f(valor)];
+  });
+}
+
+/** O traçado de uma linha sem os trechos fora da área: cada segmento é cortado onde cruza a borda. */
+function recortar(linha: readonly Par[], area: Plano['area']): string {
+  let d = '';
+  let fim: Par | null = null;
+  for (let i = 1; i < linha.length; i++) {
+    const [x1, y1] = linha[i - 1]!;
+    const [x2, y2] = linha[i]!;
+    // Que fração do segmento já entrou (t0) e ainda não saiu (t1) de cada uma das quatro bordas.
+    let [t0, t1] = [0, 1];
+    for (const [passo, sobra] of [
+      [x1 - x2, x1 - area.esquerda],
+      [x2 - x1, area.direita - x1],
+      [y1 - y2, y1 - area.topo],
+      [y2 - y1, area.base - y1],
+    ] as const) {
+      if (passo === 0 && sobra < 0) t1 = -1;
+      else if (passo < 0) t0 = Math.max(t0, sobra / passo);
+      else if (passo > 0) t1 = Math.min(t1, sobra / passo);
+    }
+    if (!(t0 <= t1)) {
+      fim = null;
+      continue;
+    }
+    const em = (t: number) => `${(x1 + t * (x2 - x1)).toFixed(1)} ${(y1 + t * (y2 - y1)).toFixed(1)}`;
+    d += fim && t0 === 0 ? `L${em(t1)}` : `M${em(t0)}L${em(t1)}`;
+    fim = t1 === 1 ? [x2, y2] : null;
+  }
+  return d;
+}
