@@ -71,20 +71,15 @@ test.each([
   [0.9, 4, '.0aa1.1b.a1.01....2ccc.2c..2.23...dd.3d33.33........4..44.4e'],
   [1.2, 5, '.00a0.00.00a00..111b1b.11b.1.12c.cc2.2c22.22c.....c.3d.dd.3d'],
   [0.01, 2, '.'.repeat(60)],
-  [0.01, 1, null],
 ])('DBSCAN com eps %d e minPts %d', (eps, minPts, esperado) => {
   const { rotulos, tipos } = dbscan(gerarNuvens(3, CENTROS, 15, 1.1), eps, minPts);
-  if (esperado === null) {
-    expect(rotulos).toEqual([...rotulos.keys()]);
-    expect(new Set(tipos)).toEqual(new Set(['nucleo']));
-    return;
-  }
   const desenho = rotulos.map((r, i) => ({ nucleo: String(r), borda: 'abcde'[r], ruido: '.' })[tipos[i]!]);
   expect(desenho.join('')).toBe(esperado);
 });
 
-test('no DBSCAN, um ponto a exatamente eps é vizinho', () => {
+test('no DBSCAN, um ponto a exatamente eps é vizinho, e com minPts 1 não há ruído', () => {
   expect(dbscan([[0], [0.3], [0.7]], 0.3, 2).tipos).toEqual(['nucleo', 'nucleo', 'ruido']);
+  expect(dbscan([[0], [0.3], [0.7]], 0.3, 1).rotulos).toEqual([0, 0, 1]);
 });
 
 describe('agrupamento hierárquico', () => {

@@ -11,10 +11,12 @@ export type Rng = () => number;
  * rng(); // 0.6270739405881613
  */
 export function criarRng(seed: number): Rng {
-  let a = seed >>> 0;
+  // Numa variável comum, cada estado acima de 2³¹ viraria um objeto novo na memória, e sortear milhões de
+  // números ficaria várias vezes mais lento.
+  const estado = Uint32Array.of(seed);
   return () => {
-    a = (a + 0x6d2b79f5) >>> 0;
-    let t = a;
+    estado[0]! += 0x6d2b79f5;
+    let t = estado[0]!;
     t = Math.imul(t ^ (t >>> 15), t | 1);
     t ^= t + Math.imul(t ^ (t >>> 7), t | 61);
     return ((t ^ (t >>> 14)) >>> 0) / 4294967296;

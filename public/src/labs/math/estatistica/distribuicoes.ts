@@ -22,6 +22,16 @@ export function normalCdf(x: number, m = 0, desvio = 1): number {
   return 0.5 * (1 + erf((x - m) / (desvio * Math.SQRT2)));
 }
 
+/**
+ * A altura da curva normal em x.
+ *
+ * @example
+ * normalPdf(0); // 0.398…
+ */
+export function normalPdf(x: number, m = 0, desvio = 1): number {
+  return Math.exp(-(((x - m) / desvio) ** 2) / 2) / (desvio * Math.sqrt(2 * Math.PI));
+}
+
 /** P(a ≤ X ≤ b): a área sob a curva normal entre a e b. */
 export function areaNormal(a: number, b: number, m = 0, desvio = 1): number {
   return normalCdf(b, m, desvio) - normalCdf(a, m, desvio);
