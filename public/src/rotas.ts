@@ -19,19 +19,24 @@ export function parseRota(hash: string): Rota {
   };
 }
 
+/** O que basta para apontar para uma tela; um tópico sem aba abre na teoria. */
+type Destino =
+  | Exclude<Rota, { tela: 'topico' }>
+  | { tela: 'topico'; area: string; topico: string; aba?: Aba }
+  | { tela?: undefined };
+
 /** O fragmento de endereço de uma tela. */
-export function montarRota(rota: Partial<Rota> | { tela: 'topico'; area: string; topico: string }): string {
-  const r = rota as Partial<Record<'tela' | 'id' | 'area' | 'topico' | 'aba', string>>;
-  switch (r.tela) {
+export function montarRota(rota: Destino): string {
+  switch (rota.tela) {
     case 'simulado':
     case 'receita':
     case 'meus-estudos':
     case 'desafios':
-      return `#/${r.tela}`;
+      return `#/${rota.tela}`;
     case 'desafio':
-      return `#/desafios/${r.id}`;
+      return `#/desafios/${rota.id}`;
     case 'topico':
-      return `#/${r.area}/${r.topico}/${r.aba ?? 'teoria'}`;
+      return `#/${rota.area}/${rota.topico}/${rota.aba ?? 'teoria'}`;
     default:
       return '#/';
   }

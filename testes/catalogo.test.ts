@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { areas, desafios, todosTopicosProntos } from '../public/content';
+import { labs } from '../public/src/labs';
+
+test('as áreas estão na ordem do curso', () => {
+  expect(areas.map((area) => `${area.icone} ${area.id} ${area.topicos.length}`)).toEqual([
+    '📊 estatistica 10',
+    '🤖 ml 30',
+    '🧠 deep-learning 8',
+    '🧰 frameworks-dl 0',
+    '👁️ visao 0',
+    '🔁 rnn-transformadores 0',
+    '💬 nlp 0',
+    '💡 sentimentos-recomendacao 0',
+    '🎨 redes-generativas 0',
+    '✨ ia-generativa 18',
+    '🎮 aprendizado-reforco 0',
+    '🚀 mlops 9',
+  ]);
+});
+
+// O progresso guarda cada marca só pelo id: um id repetido misturaria duas lições.
+test('nenhum id se repete no curso inteiro', () => {
+  const ids = [...areas.flatMap((area) => area.topicos), ...desafios].flatMap((t) =>
+    t.emBreve
+      ? [t.id]
+      : [t.id, ...[...t.exercicios, ...(t.desafiosLab ?? []), ...(t.questoes ?? [])].map(({ id }) => id)],
+  );
+  expect(ids.filter((id, i) => ids.indexOf(id) !== i)).toEqual([]);
+});
+
+test('os tópicos de um grupo ficam juntos, para o menu seguir a ordem do curso', () => {
+  for (const { topicos } of areas) {
+    const grupos = topicos.map((t) => t.grupo).filter((grupo, i, todos) => grupo !== todos[i - 1]);
+    expect(grupos).toEqual([...new Set(grupos)]);
+  }
+});
+
+test('todo laboratório pedido por um tópico existe', () => {
+  const pedidos = todosTopicosProntos().flatMap((t) => t.labs);
+  expect(pedidos.filter((id) => !(id in labs))).toEqual([]);
+});
