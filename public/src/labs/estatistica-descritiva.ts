@@ -1,5 +1,6 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
+import { extremos } from './math/comum';
 import { desvioPadrao, media, moda, parseNumeros, quartis, variancia, zscore } from './math/estatistica';
 import {
   aviso,
@@ -94,6 +95,7 @@ export function montar(container: HTMLElement): Limpeza {
     }
 
     const m = media(xs);
+    const [min, max] = extremos(xs);
     const q = quartis(xs);
     const dp = desvioPadrao(xs, amostral);
     const modas = moda(xs).slice(0, 3);
@@ -108,8 +110,8 @@ export function montar(container: HTMLElement): Limpeza {
         ['Moda', modas.map((v) => formatar(v, 1)).join(' · ') || 'nenhuma', 'valor(es) mais frequente(s)'],
         [`Variância (${divisor})`, formatar(variancia(xs, amostral))],
         [`Desvio (${divisor})`, formatar(dp)],
-        ['Mínimo', formatar(Math.min(...xs))],
-        ['Máximo', formatar(Math.max(...xs))],
+        ['Mínimo', formatar(min)],
+        ['Máximo', formatar(max)],
         ['Q1', formatar(q.q1), '25% dos dados estão abaixo'],
         ['Q3', formatar(q.q3), '75% dos dados estão abaixo'],
         ['IQR', formatar(q.q3 - q.q1), 'Q3 − Q1'],
@@ -146,12 +148,11 @@ const vertical = (x: number, y1: number, y2: number, cor: string, atributos = {}
   s('line', { x1: x, x2: x, y1, y2, stroke: cor, 'stroke-width': 2, ...atributos });
 
 function desenharBoxplot(xs: number[], { q1, q2, q3 }: ReturnType<typeof quartis>, m: number) {
-  const min = Math.min(...xs);
-  const max = Math.max(...xs);
+  const [min, max] = extremos(xs);
   const alcance = 1.5 * (q3 - q1);
   const dentro = xs.filter((v) => v >= q1 - alcance && v <= q3 + alcance);
   const outliers = xs.filter((v) => v < q1 - alcance || v > q3 + alcance);
-  const [ponta1, ponta2] = [Math.min(...dentro), Math.max(...dentro)];
+  const [ponta1, ponta2] = extremos(dentro);
   const margem = 0.05 * (max - min) || 1;
   const x = escala(min - margem, max + margem, 30, L - 30);
 
@@ -188,9 +189,9 @@ function desenharBoxplot(xs: number[], { q1, q2, q3 }: ReturnType<typeof quartis
 }
 
 function desenharHistograma(xs: number[], m: number, mediana: number) {
-  const min = Math.min(...xs);
+  const [min, maximo] = extremos(xs);
   const quantas = Math.min(20, Math.ceil(Math.sqrt(xs.length)));
-  const largura = (Math.max(...xs) - min) / quantas || 1;
+  const largura = (maximo - min) / quantas || 1;
   const contagens = new Array<number>(quantas).fill(0);
   // O maior valor cai na última faixa, que é fechada dos dois lados.
   for (const v of xs) contagens[Math.min(quantas - 1, Math.floor((v - min) / largura))]! += 1;

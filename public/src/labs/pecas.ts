@@ -23,7 +23,7 @@ export interface Controle<T> {
  * const k = deslizante({ rotulo: 'k = ', min: 1, max: 21, valor: 3, aoMudar: desenhar });
  */
 export function deslizante(opcoes: {
-  rotulo: string;
+  rotulo: Filho;
   min: number;
   max: number;
   /** `'any'` aceita qualquer valor entre os limites. */
@@ -124,6 +124,9 @@ export function campo(opcoes: {
   };
 }
 
+/** O que se digitou num campo de contagem: um inteiro sem sinal. O que não se lê vale 0. */
+export const lerContagem = (texto: string): number => Math.max(0, Math.round(Number(texto)) || 0);
+
 export function botao(texto: Filho, aoClicar: () => void, classe = 'botao'): HTMLButtonElement {
   return el('button', { type: 'button', class: classe, onclick: aoClicar }, texto);
 }
@@ -155,6 +158,22 @@ export const aviso = (...filhos: Filho[]): HTMLElement => el('div', { class: 'av
 export const explicacao = (...filhos: Filho[]): HTMLElement => el('div', { class: 'explicacao' }, filhos);
 
 export const formula = (...filhos: Filho[]): HTMLElement => el('div', { class: 'formula' }, filhos);
+
+/** Uma conta que se lê da esquerda para a direita, uma linha por vez; a que não cabe quebra. */
+export const conta = (...linhas: Filho[]): HTMLElement =>
+  el(
+    'div',
+    { class: 'formula conta' },
+    linhas.map((linha) => el('div', null, linha)),
+  );
+
+/** O que cada cor de um gráfico mostra. Fica fora do desenho, onde quebra a linha num celular. */
+export const legenda = (...itens: readonly (readonly [cor: string, texto: string])[]): HTMLElement =>
+  el(
+    'div',
+    { class: 'legenda' },
+    itens.map(([cor, texto]) => el('span', null, el('i', { style: `background: ${cor}` }), texto)),
+  );
 
 /** O que pode ir numa célula: o conteúdo, ou o conteúdo com a classe que o marca. */
 export type Celula = Filho | { conteudo: Filho; classe: string | null };
@@ -260,3 +279,22 @@ export function quadro(base: number): { x: Escala; y: Escala; grade: SVGElement[
 export function tracado(pontos: readonly (readonly [x: number, y: number])[]): string {
   return pontos.length ? `M${pontos.map(([x, y]) => `${x},${y}`).join('L')}` : '';
 }
+
+/** O traçado da curva y = f(x) entre `de` e `ate`, as duas pontas incluídas. */
+export function curva(f: (valor: number) => number, [de, ate]: Faixa, x: Escala, y: Escala): string {
+  const partes = 400;
+  return tracado(
+    Array.from({ length: partes + 1 }, (_, i) => {
+      const valor = de + ((ate - de) * i) / partes;
+      return [x(valor), y(f(valor))];
+    }),
+  );
+}
+
+/** O contorno da área entre a curva e a linha do zero. */
+export function areaSob(f: (valor: number) => number, faixa: Faixa, x: Escala, y: Escala): string {
+  const [de, ate] = faixa;
+  return `${curva(f, faixa, x, y)}L${x(ate)},${y(0)}L${x(de)},${y(0)}Z`;
+}
+
+type Faixa = readonly [de: number, ate: number];

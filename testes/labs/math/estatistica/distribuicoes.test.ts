@@ -4,6 +4,7 @@ import {
   betaPdf,
   logGama,
   normalCdf,
+  normalPdf,
   normalQuantil,
   quiQuadradoSf,
   tQuantil,
@@ -23,6 +24,11 @@ describe('normal', () => {
   ])('normalCdf(%f) erra menos de 1e-7', (x, exato) => {
     expect(Math.abs(normalCdf(x) - exato)).toBeLessThan(1e-7);
     expect(normalCdf(170 + 7.5 * x, 170, 7.5)).toBeCloseTo(normalCdf(x), 12);
+  });
+
+  it('a curva é mais baixa quanto maior o desvio', () => {
+    expect(normalPdf(0)).toBeCloseTo(0.3989422804014327, 14);
+    expect(normalPdf(185, 170, 7.5)).toBeCloseTo(0.00719879553509174, 14);
   });
 
   it('é exata no meio e nas pontas', () => {
