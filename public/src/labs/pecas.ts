@@ -59,13 +59,15 @@ export function deslizante(opcoes: {
 
 /** Uma caixa de marcar com o texto ao lado. */
 export function caixaDeMarcar(opcoes: {
-  rotulo: string;
+  rotulo: Filho;
   marcada?: boolean;
+  classe?: string;
   aoMudar: () => void;
 }): Controle<boolean> {
+  const { classe = 'check' } = opcoes;
   const caixa = el('input', { type: 'checkbox', checked: opcoes.marcada, onchange: opcoes.aoMudar });
   return {
-    elemento: el('label', { class: 'check' }, caixa, el('span', null, opcoes.rotulo)),
+    elemento: el('label', { class: classe }, caixa, el('span', null, opcoes.rotulo)),
     get valor() {
       return caixa.checked;
     },
@@ -166,6 +168,32 @@ export const conta = (...linhas: Filho[]): HTMLElement =>
     { class: 'formula conta' },
     linhas.map((linha) => el('div', null, linha)),
   );
+
+/**
+ * Uma conta comprida dentro de uma caixa de texto: um passo por linha, com o resultado em negrito. Linhas
+ * falsas são puladas.
+ */
+export const contaExplicada = (...linhas: Filho[]): HTMLElement =>
+  el(
+    'div',
+    { class: 'explicacao conta' },
+    linhas.filter(Boolean).map((linha) => el('div', null, linha)),
+  );
+
+/**
+ * Um número já escrito, para pôr no meio de uma conta: o negativo vai entre parênteses.
+ *
+ * @example
+ * operando(formatar(-0.5)); // "(-0,50)"
+ */
+export const operando = (numero: string): string => (/^[-−]/.test(numero) ? `(${numero})` : numero);
+
+/** Uma barra preenchida até `porcento` do seu trilho. */
+export const trilho = (porcento: number): HTMLElement =>
+  el('div', { class: 'trilho' }, el('div', { style: `width: ${porcento.toFixed(1)}%` }));
+
+/** A cor de uma série para letras: mais perto da cor do texto, para se ler também em letra miúda. */
+export const corDeLetra = (cor: string): string => `color-mix(in srgb, ${cor} 75%, var(--texto))`;
 
 /** O que cada cor de um gráfico mostra. Fica fora do desenho, onde quebra a linha num celular. */
 export const legenda = (...itens: readonly (readonly [cor: string, texto: string])[]): HTMLElement =>

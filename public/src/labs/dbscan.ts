@@ -1,0 +1,134 @@
+import type { Limpeza } from '../tipos';
+import { el, formatar } from '../ui/dom';
+import { dbscan } from './math/agrupamento';
+import { criarRng } from './math/sorteio';
+import { COR_RUIDO, CORES_CLUSTER, type Ponto } from './nuvens';
+import { botao, caixaDeMarcar, controles, deslizante, explicacao, grafico, metricas, quadro } from './pecas';
+import { s } from './svg';
+
+/** Duas luas que se encaixam, de 45 pontos cada, e oito pontos soltos. */
+function gerar(semente: number): Ponto[] {
+  const rng = criarRng(semente);
+  const tremor = () => 0.7 * (rng() - 0.5);
+  const luas = Array.from({ length: 45 }, (_, i): Ponto[] => {
+    const t = (Math.PI * i) / 44;
+    return [
+      [3 + 2.6 * Math.cos(t) + tremor(), 4.6 + 2.6 * Math.sin(t) + tremor()],
+      [5.6 - 2.6 * Math.cos(t) + tremor(), 5.4 - 2.6 * Math.sin(t) + tremor()],
+    ];
+  });
+  const soltos = Array.from({ length: 8 }, (): Ponto => [0.5 + 9 * rng(), 0.5 + 9 * rng()]);
+  const noQuadro = (v: number) => Math.min(9.8, Math.max(0.2, v));
+  return [...luas.flat(), ...soltos].map(([x, y]) => [noQuadro(x), noQuadro(y)]);
+}
+
+export function montar(container: HTMLElement): Limpeza {
+  let semente = 2;
+  let pontos = gerar(semente);
+
+  const eps = deslizante({
+    rotulo: 'eps = ',
+    min: 0.2,
+    max: 2.5,
+    passo: 0.05,
+    valor: 0.75,
+    formato: formatar,
+    aoMudar: desenhar,
+  });
+  const minPts = deslizante({ rotulo: 'minPts = ', min: 2, max: 12, valor: 4, aoMudar: desenhar });
+  const raios = caixaDeMarcar({ rotulo: 'Mostrar o raio eps dos núcleos', aoMudar: desenhar });
+  const desenho = el('div', { class: 'grafico' });
+  const painel = el('div', null);
+
+  container.append(
+    el('h3', null, '🫧 Laboratório: DBSCAN, grupos por densidade'),
+    el(
+      'p',
+      { class: 'texto-sec' },
+      'Um ponto é núcleo se tiver ao menos minPts pontos (contando ele) a até eps de distância. Núcleos vizinhos formam um grupo. Borda é quem está perto de um núcleo sem ser núcleo. Ruído é quem não está perto de nenhum.',
+    ),
+    controles(
+      eps.elemento,
+      minPts.elemento,
+      raios.elemento,
+      botao(
+        'Novos dados',
+        () => {
+          semente += 1;
+          pontos = gerar(semente);
+          desenhar();
+        },
+        'botao discreto',
+      ),
+    ),
+    desenho,
+    painel,
+  );
+  desenhar();
+  return () => {};
+
+  function desenhar() {
+    const { rotulos, tipos } = dbscan(pontos, eps.valor, minPts.valor);
+    const { x, y, grade } = quadro(390);
+    const marcados = pontos.map(([px, py], i) => {
+      const rotulo = rotulos[i]!;
+      const cor = rotulo < 0 ? COR_RUIDO : CORES_CLUSTER[rotulo % CORES_CLUSTER.length]!;
+      return { cx: x(px), cy: y(py), tipo: tipos[i]!, cor };
+    });
+
+    desenho.replaceChildren(
+      grafico(
+        600,
+        420,
+        'DBSCAN',
+        grade,
+        // Uma unidade não ocupa o mesmo nos dois eixos, e o raio fica achatado como eles.
+        raios.valor
+          ? marcados
+              .filter(({ tipo }) => tipo === 'nucleo')
+              .map(({ cx, cy, cor }) =>
+                s('ellipse', {
+                  cx,
+                  cy,
+                  rx: x(eps.valor) - x(0),
+                  ry: y(0) - y(eps.valor),
+                  fill: cor,
+                  opacity: 0.08,
+                }),
+              )
+          : null,
+        marcados.map(({ cx, cy, tipo, cor }) => {
+          if (tipo === 'ruido') {
+            const d = `M${cx - 5},${cy - 5}l10,10M${cx + 5},${cy - 5}l-10,10`;
+            return s('path', { d, stroke: cor, 'stroke-width': 2.5 });
+          }
+          return tipo === 'nucleo'
+            ? s('circle', { cx, cy, r: 7, fill: cor, stroke: cor })
+            : s('circle', { cx, cy, r: 5, fill: 'var(--superficie)', stroke: cor, 'stroke-width': 2.5 });
+        }),
+      ),
+    );
+
+    const grupos = new Set(rotulos.filter((rotulo) => rotulo >= 0)).size;
+    const quantos = (tipo: (typeof tipos)[number]) => tipos.filter((t) => t === tipo).length;
+    painel.replaceChildren(
+      metricas(
+        ['Grupos', grupos],
+        ['Núcleo (●)', quantos('nucleo')],
+        ['Borda (○)', quantos('borda')],
+        ['Ruído (✕)', quantos('ruido')],
+      ),
+      explicacao(EXPLICACOES[grupos] ?? explicarMuitos(grupos)),
+    );
+  }
+}
+
+/** O que dizer de nenhum, um e dois grupos. */
+const EXPLICACOES = [
+  'Nenhum grupo: com esse eps, ninguém tem minPts vizinhos. Aumente o eps ou diminua o minPts.',
+  'Um grupo só: o eps está tão grande que as duas luas se tocam. Diminua o eps (ou aumente o minPts).',
+  'As duas luas viraram dois grupos, e os pontos soltos ficaram como ruído. O K-Means não consegue isso: ele cortaria as luas com uma reta.',
+];
+
+const explicarMuitos = (grupos: number) =>
+  `${grupos} grupos. Eps pequeno demais quebra as luas em pedaços e manda muitos pontos para o ruído. Dica prática: escolha o eps olhando o "joelho" do gráfico de distâncias até o k-ésimo vizinho.`;

@@ -1,0 +1,168 @@
+import type { Limpeza } from '../tipos';
+import { el, formatar } from '../ui/dom';
+import { votoMajoritario } from './math/modelos';
+import { criarRng, type Rng } from './math/sorteio';
+import { controles, deslizante, explicacao, gradeY, grafico, metricas, texto, tracado } from './pecas';
+import { escala, marcas, s } from './svg';
+
+/** Os tamanhos de floresta das duas curvas: 1, 3, 5… 101 árvores. */
+const NS = Array.from({ length: 51 }, (_, i) => 2 * i + 1);
+
+/** Quantas votações se simulam para cada tamanho. */
+const CASOS = 1200;
+
+/** Quanto um redesenho pode gastar simulando; o que falta fica para os quadros seguintes. */
+const PRAZO_MS = 4;
+
+/**
+ * Simula votações de n árvores que erram juntas: em cada uma há um resultado comum, que cada árvore copia com
+ * probabilidade rho. Devolve a fração das votações que a maioria acerta para p = 0; 0,01; 0,02… 1.
+ *
+ * Uma árvore acerta quando o número que lhe coube é menor que p, e a maioria acerta quando a mediana desses
+ * números é. Por isso basta sortear uma vez para conhecer o resultado com qualquer p.
+ */
+function simular(n: number, rho: number, rng: Rng): number[] {
+  const centesimo = () => Math.floor(100 * rng());
+  const medianas = new Uint16Array(100);
+  const votos = new Uint8Array(100);
+  for (let caso = 0; caso < CASOS; caso++) {
+    votos.fill(0);
+    const comum = centesimo();
+    for (let i = 0; i < n; i++) votos[rng() < rho ? comum : centesimo()]! += 1;
+    let mediana = 0;
+    for (let contados = votos[0]!; 2 * contados < n; contados += votos[mediana]!) mediana += 1;
+    medianas[mediana]! += 1;
+  }
+  let acertos = 0;
+  return [0, ...Array.from(medianas, (vezes) => (acertos += vezes) / CASOS)];
+}
+
+const x = escala(1, 101, 56, 582);
+const y = escala(0, 1, 270, 12);
+
+export function montar(container: HTMLElement): Limpeza {
+  /** Para cada rho, as florestas já simuladas e o gerador de onde a próxima continua. */
+  const simulacoes = new Map<number, { rng: Rng; florestas: number[][] }>();
+  let proximoQuadro = 0;
+
+  const arvores = deslizante({
+    rotulo: 'Árvores: ',
+    min: 1,
+    max: 101,
+    passo: 2,
+    valor: 25,
+    aoMudar: desenhar,
+  });
+  const acuracia = deslizante({
+    rotulo: 'Acurácia de cada árvore p = ',
+    min: 0.4,
+    max: 0.9,
+    passo: 0.01,
+    valor: 0.65,
+    formato: formatar,
+    aoMudar: desenhar,
+  });
+  const correlacao = deslizante({
+    rotulo: 'Correlação entre árvores ρ = ',
+    min: 0,
+    max: 0.6,
+    passo: 0.05,
+    valor: 0.2,
+    formato: formatar,
+    aoMudar: desenhar,
+  });
+  const desenho = el('div', { class: 'grafico' });
+  const painel = el('div', null);
+
+  container.append(
+    el('h3', null, '🌲🌲🌲 Laboratório: por que muitas árvores votando acertam mais?'),
+    el(
+      'p',
+      { class: 'texto-sec' },
+      'Cada árvore acerta com probabilidade p. A floresta prevê pelo voto da maioria. A correlação ρ diz o quanto as árvores erram juntas.',
+    ),
+    controles(arvores.elemento, acuracia.elemento, correlacao.elemento),
+    desenho,
+    painel,
+  );
+  desenhar();
+  return () => cancelAnimationFrame(proximoQuadro);
+
+  /** As florestas simuladas com este rho, da menor para a maior, e mais algumas se ainda faltarem. */
+  function avancar(rho: number): number[][] {
+    const simulacao = simulacoes.get(rho) ?? { rng: criarRng(1), florestas: [] };
+    simulacoes.set(rho, simulacao);
+    const { rng, florestas } = simulacao;
+    const prazo = performance.now() + PRAZO_MS;
+    while (florestas.length < NS.length && performance.now() < prazo) {
+      florestas.push(simular(NS[florestas.length]!, rho, rng));
+    }
+    return florestas;
+  }
+
+  function desenhar() {
+    const n = arvores.valor;
+    const p = acuracia.valor;
+    const rho = correlacao.valor;
+    const independentes = NS.map((tamanho) => votoMajoritario(tamanho, p));
+    const correlacionadas = avancar(rho).map((acuracias) => acuracias[Math.round(100 * p)]!);
+    cancelAnimationFrame(proximoQuadro);
+    if (correlacionadas.length < NS.length) proximoQuadro = requestAnimationFrame(desenhar);
+
+    const curvas = [
+      { valores: independentes, cor: 'var(--serie-1)' },
+      { valores: correlacionadas, cor: 'var(--serie-2)' },
+    ];
+    const emN = NS.indexOf(n);
+
+    desenho.replaceChildren(
+      grafico(
+        600,
+        310,
+        'Acurácia do voto pelo número de árvores',
+        gradeY(y, marcas(0, 1), [56, 582], (v) => `${Math.round(100 * v)}%`),
+        [1, 25, 51, 75, 101].map((v) => texto(x(v), 288, v, 'middle')),
+        texto(582, 305, 'número de árvores', 'end'),
+        s('line', {
+          x1: 56,
+          x2: 582,
+          y1: y(p),
+          y2: y(p),
+          stroke: 'var(--texto-sec)',
+          'stroke-dasharray': '6 4',
+        }),
+        curvas.map(({ valores, cor }) =>
+          s('path', {
+            d: tracado(valores.map((v, i) => [x(NS[i]!), y(v)])),
+            fill: 'none',
+            stroke: cor,
+            'stroke-width': 3,
+          }),
+        ),
+        s('line', { x1: x(n), x2: x(n), y1: 12, y2: 270, stroke: 'var(--texto-sec)' }),
+        curvas
+          .filter(({ valores }) => emN < valores.length)
+          .map(({ valores, cor }) => s('circle', { cx: x(n), cy: y(valores[emN]!), r: 5, fill: cor })),
+      ),
+    );
+
+    const porcento = (v: number | undefined) => (v === undefined ? '…' : `${formatar(100 * v, 1)}%`);
+    painel.replaceChildren(
+      metricas(
+        ['Uma árvore', `${formatar(100 * p, 0)}%`],
+        [`${n} independentes (azul)`, porcento(independentes[emN])],
+        [`${n} com correlação ${formatar(rho)} (laranja)`, porcento(correlacionadas[emN])],
+      ),
+      explicacao(explicar(p)),
+    );
+  }
+}
+
+function explicar(p: number): string {
+  if (p < 0.5) {
+    return 'Com p abaixo de 50%, cada árvore é pior que um chute, e juntar muitas só piora: a maioria erra. Um ensemble precisa de modelos melhores que o acaso.';
+  }
+  return p === 0.5
+    ? 'Com p = 50%, cada árvore é um cara ou coroa, e o voto continua em 50% com qualquer número de árvores: juntar chutes não cria acerto.'
+    : 'Se as árvores fossem independentes (azul), o voto se aproximaria de 100%. Na prática elas se parecem e erram juntas (laranja), e o ganho diminui. A Random Forest reduz essa correlação de dois jeitos: treina cada árvore numa amostra bootstrap e sorteia um subconjunto de features em cada divisão (max_features).';
+}
