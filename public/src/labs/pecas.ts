@@ -3,7 +3,7 @@
  * moldura dos gráficos. Cada controle guarda o próprio valor e avisa quando o estudante o muda.
  */
 
-import { el, type Filho } from '../ui/dom';
+import { el, type Filho, formatar } from '../ui/dom';
 import { type AtributosSvg, type Escala, escala, type FilhoSvg, marcas, s } from './svg';
 
 // ---------------------------------------------------------------- controles
@@ -188,6 +188,17 @@ export const contaExplicada = (...linhas: Filho[]): HTMLElement =>
  */
 export const operando = (numero: string): string => (/^[-−]/.test(numero) ? `(${numero})` : numero);
 
+/**
+ * Um número com no máximo `casas` decimais, sem zeros à direita.
+ *
+ * @example
+ * formatarAte(1234.5, 2); // "1.234,5"
+ */
+export const formatarAte = (numero: number, casas: number): string =>
+  formatar(numero, casas)
+    .replace(/(,\d*?)0+$/, '$1')
+    .replace(/,$/, '');
+
 /** Uma barra preenchida até `porcento` do seu trilho. */
 export const trilho = (porcento: number): HTMLElement =>
   el('div', { class: 'trilho' }, el('div', { style: `width: ${porcento.toFixed(1)}%` }));
@@ -255,6 +266,12 @@ export function grafico(
   const viewBox = `0 0 ${largura} ${altura}`;
   return s('svg', { viewBox, role: 'img', 'aria-label': rotulo, style: `--largura: ${largura}` }, filhos);
 }
+
+/**
+ * O cartão está estreito, como num celular? Um desenho largo demais para encolher pode então empilhar o que
+ * mostraria lado a lado.
+ */
+export const estreito = (cartao: HTMLElement): boolean => cartao.clientWidth > 0 && cartao.clientWidth < 560;
 
 /** Um texto do gráfico; `ancora` diz que ponto dele fica em (x, y). */
 export function texto(
