@@ -1,6 +1,7 @@
 import { cpSync } from 'node:fs';
-import { resolve } from 'node:path';
+import { join, resolve } from 'node:path';
 import { defineConfig, type Plugin } from 'vite';
+import { interpretador } from './interpretador/vite';
 import { MEDICAO } from './public/src/configuracao';
 
 const pasta = (nome: string) => resolve(import.meta.dirname, nome);
@@ -9,7 +10,7 @@ const pasta = (nome: string) => resolve(import.meta.dirname, nome);
 const dados: Plugin = {
   name: 'dados',
   apply: 'build',
-  writeBundle: () => cpSync(pasta('public/data'), pasta('dist/data'), { recursive: true }),
+  writeBundle: ({ dir = '' }) => cpSync(pasta('public/data'), join(dir, 'data'), { recursive: true }),
 };
 
 /** Escreve na página a tabela do contador de visitas, que roda antes de qualquer módulo. */
@@ -28,14 +29,25 @@ export default defineConfig({
   root: pasta('public'),
   base: './',
   publicDir: false,
-  plugins: [dados, medicao],
+  plugins: [dados, interpretador, medicao],
   build: {
     outDir: pasta('dist'),
     emptyOutDir: true,
     target: 'es2022',
     chunkSizeWarningLimit: 2000,
-    // Cada tópico em seu arquivo: o navegador os busca em paralelo e só baixa de novo o que mudou.
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: nomeDoConteudo }] } } },
+    // Cada tópico em seu arquivo: o navegador os busca em paralelo e só baixa de novo o que mudou. O que os
+    // tópicos usam em comum fica à parte; senão iria dentro de um deles, e todos os outros mudariam com ele.
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'bibliotecas', test: /\/node_modules\//, priority: 2 },
+            { name: 'comum', test: /\/public\/content\/(figuras|texto|ml\/projetos\/montar)/, priority: 1 },
+            { name: nomeDoConteudo, debugName: 'conteudo' },
+          ],
+        },
+      },
+    },
   },
   // O worker procura `data/` e `vendor/` duas pastas acima de si, tanto aqui como na página construída.
   worker: {

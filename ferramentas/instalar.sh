@@ -1,0 +1,22 @@
+# Confere o Node.js e instala as dependências quando faltam ou mudaram. Só se usa de dentro de outro script.
+
+parar() {
+  echo "$1" >&2
+  exit 1
+}
+
+if ! command -v node >/dev/null || ! command -v npm >/dev/null; then
+  parar "O curso precisa do Node.js 20.19 ou mais novo, com o npm: instale-o de https://nodejs.org e tente de novo."
+fi
+versao=$(node --version)
+IFS=. read -r maior menor _ <<<"${versao#v}"
+if [ "$maior" -lt 20 ] || { [ "$maior" -eq 20 ] && [ "$menor" -lt 19 ]; }; then
+  parar "O curso precisa do Node.js 20.19 ou mais novo, e este é o $versao: atualize-o em https://nodejs.org e tente de novo."
+fi
+
+# O npm escreve este arquivo por último: sem ele, a instalação ficou pela metade.
+if [ ! -f node_modules/.package-lock.json ] || [ package-lock.json -nt node_modules/.package-lock.json ]; then
+  echo "Instalando as dependências…"
+  npm ci --no-audit --no-fund >instalacao.log 2>&1 ||
+    parar "Não consegui instalar as dependências: confira a internet e tente de novo (o que o npm disse está em instalacao.log)."
+fi

@@ -1,0 +1,52 @@
+import { createServer, type RequestListener } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { LOCAIS } from '../public/src/py/runner-core';
+import { criarArquivos, recusar } from './arquivos';
+import type { Origem } from './origem';
+import { escutarWebSockets } from './substituto/websocket';
+
+export interface Servidor {
+  /** Com a barra no fim. */
+  endereco: string;
+  encerrar(): Promise<void>;
+}
+
+interface Opcoes {
+  /** A pasta da página construída. */
+  pagina: string;
+  interpretador: Origem;
+  /** 0 escolhe uma porta livre. */
+  porta?: number;
+}
+
+/** Serve o curso só a este computador. */
+export async function abrirServidor({ pagina, interpretador, porta = 0 }: Opcoes): Promise<Servidor> {
+  const arquivos = criarArquivos(pagina);
+  const responder: RequestListener = (pedido, resposta) => {
+    if (!hostLocal(pedido.headers.host)) return recusar(resposta, 403);
+    const atender = pedido.url?.startsWith('/vendor/') ? interpretador.atender : arquivos;
+    if (!atender(pedido, resposta)) recusar(resposta, 404);
+  };
+  const servidor = createServer(responder);
+  escutarWebSockets(servidor, responder);
+  await new Promise<void>((pronto, falhou) => {
+    servidor.once('error', falhou).listen(porta, '127.0.0.1', pronto);
+  });
+
+  return {
+    endereco: `http://127.0.0.1:${(servidor.address() as AddressInfo).port}/`,
+    async encerrar() {
+      servidor.close();
+      servidor.closeAllConnections();
+      await interpretador.encerrar();
+    },
+  };
+}
+
+/**
+ * Um site de fora pode apontar o nome dele para este computador e ler as páginas do curso como se fossem
+ * suas. O cabeçalho `Host` traz então o nome do site, e o pedido é recusado.
+ */
+function hostLocal(host = ''): boolean {
+  return LOCAIS.includes(host.replace(/:\d+$/, ''));
+}
