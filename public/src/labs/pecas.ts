@@ -199,9 +199,17 @@ export const formatarAte = (numero: number, casas: number): string =>
     .replace(/(,\d*?)0+$/, '$1')
     .replace(/,$/, '');
 
-/** Uma barra preenchida até `porcento` do seu trilho. */
-export const trilho = (porcento: number): HTMLElement =>
-  el('div', { class: 'trilho' }, el('div', { style: `width: ${porcento.toFixed(1)}%` }));
+/** Uma barra preenchida até `porcento` do seu trilho; sem `cor`, na da primeira série. */
+export const trilho = (porcento: number, cor?: string): HTMLElement =>
+  el(
+    'div',
+    { class: 'trilho' },
+    el('div', { style: `width: ${porcento.toFixed(1)}%;${cor ? ` background: ${cor}` : ''}` }),
+  );
+
+/** Um texto com a sua barra, para comparar valores um embaixo do outro. */
+export const linhaComBarra = (rotulo: Filho, porcento: number, cor?: string): HTMLElement =>
+  el('div', { class: 'linha-chamada' }, el('span', null, rotulo), trilho(porcento, cor));
 
 /** A cor de uma série para letras: mais perto da cor do texto, para se ler também em letra miúda. */
 export const corDeLetra = (cor: string): string => `color-mix(in srgb, ${cor} 75%, var(--texto))`;
@@ -249,6 +257,65 @@ export function tabela(
       ),
     ),
   );
+}
+
+// ---------------------------------------------------------------- conversas
+
+/** De quem é uma mensagem: da pessoa, do modelo ou do código que roda em volta dele. */
+export type Quem = 'usuario' | 'modelo' | 'codigo';
+
+/** Uma mensagem ou etapa de uma conversa; a cor da borda mostra de quem ela é. */
+export const mensagem = (quem: Quem, rotulo: string, ...conteudo: Filho[]): HTMLElement =>
+  el('div', { class: `passo-ciclo ${quem}` }, el('div', { class: 'rotulo-trecho' }, rotulo), conteudo);
+
+/** O que viaja numa mensagem: um texto como está, ou qualquer outro valor em JSON. */
+export function blocoJson(valor: unknown, classe = 'json-ciclo'): HTMLElement {
+  const escrito = typeof valor === 'string' ? valor : JSON.stringify(valor, null, 2);
+  // Num celular, um nome comprido demais quebra depois da barra, e não no meio de uma palavra.
+  const partes = escrito.split('/').map((parte, i) => (i ? ['/', el('wbr'), parte] : parte));
+  return el('pre', { class: classe }, partes);
+}
+
+/**
+ * Uma história contada um cartão por vez, com os botões de voltar e avançar.
+ *
+ * @example
+ * const historia = passoAPasso(desenhar);
+ * container.append(historia.botoes, historia.lista);
+ * // e, em `desenhar`:
+ * const vistos = historia.mostrar(cartoes);
+ */
+export function passoAPasso(aoMudar: () => void) {
+  let vistos = 1;
+  const lista = el('div', null);
+  const anterior = botao('◀ Anterior', () => {
+    vistos -= 1;
+    aoMudar();
+  });
+  const proximo = botao(
+    'Próximo ▶',
+    () => {
+      vistos += 1;
+      aoMudar();
+      lista.lastElementChild?.scrollIntoView({ block: 'nearest' });
+    },
+    'botao primario',
+  );
+  return {
+    botoes: el('div', { class: 'acoes passo-a-passo' }, anterior, proximo),
+    lista,
+    /** Mostra os primeiros cartões, até onde o estudante chegou, e devolve quantos são. */
+    mostrar(cartoes: readonly HTMLElement[]): number {
+      vistos = Math.min(vistos, cartoes.length);
+      anterior.disabled = vistos === 1;
+      proximo.disabled = vistos === cartoes.length;
+      lista.replaceChildren(...cartoes.slice(0, vistos));
+      return vistos;
+    },
+    recomecar() {
+      vistos = 1;
+    },
+  };
 }
 
 // ---------------------------------------------------------------- gráficos

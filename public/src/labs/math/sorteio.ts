@@ -42,3 +42,8 @@ export function sortearNormal(rng: Rng): number {
   const u2 = rng();
   return Math.sqrt(-2 * Math.log(1 - u1)) * Math.cos(2 * Math.PI * u2);
 }
+
+/** Um sorteio da exponencial, o tempo até o próximo acontecimento ao acaso. Gasta um número do gerador. */
+export function sortearExponencial(rng: Rng, media: number): number {
+  return -Math.log(1 - rng()) * media;
+}

@@ -1,19 +1,45 @@
 import { maisFrequentes, mediaExata, soma } from '../comum';
 
-/** `Float64Array` ordena pelo valor dos números; a ordem padrão de uma lista seria a do texto (10 antes de 9). */
-function ordenar(xs: readonly number[]): Float64Array {
-  return new Float64Array(xs).sort();
+/**
+ * Troca valores de lugar até o da posição `k` ser o que estaria ali com a lista ordenada, com os menores antes
+ * dele e os maiores depois. Ordenar tudo seria bem mais lento.
+ */
+function separarEm(k: number, xs: Float64Array): void {
+  let de = 0;
+  let ate = xs.length - 1;
+  while (de < ate) {
+    const pivo = xs[k]!;
+    let i = de;
+    let j = ate;
+    while (i <= j) {
+      while (xs[i]! < pivo) i++;
+      while (xs[j]! > pivo) j--;
+      if (i <= j) {
+        const x = xs[i]!;
+        xs[i++] = xs[j]!;
+        xs[j--] = x;
+      }
+    }
+    if (j < k) de = i;
+    if (i > k) ate = j;
+  }
 }
 
 /**
  * O valor que deixa p% dos dados abaixo de si. Quando a posição cai entre dois valores, anda em linha reta
  * de um ao outro, como o numpy faz por padrão.
+ *
+ * @example
+ * percentil([1, 2, 3, 4], 25); // 1.75
  */
-function percentil(ordenados: Float64Array, p: number): number {
-  const posicao = ((ordenados.length - 1) * p) / 100;
+export function percentil(valores: readonly number[], p: number): number {
+  const xs = new Float64Array(valores);
+  const posicao = ((xs.length - 1) * p) / 100;
   const base = Math.floor(posicao);
-  const abaixo = ordenados[base] ?? Number.NaN;
-  const acima = ordenados[base + 1] ?? abaixo;
+  separarEm(base, xs);
+  const abaixo = xs[base] ?? Number.NaN;
+  if (posicao === base) return abaixo;
+  const acima = xs.subarray(base + 1).reduce((menor, x) => Math.min(menor, x), Number.POSITIVE_INFINITY);
   return abaixo + (posicao - base) * (acima - abaixo);
 }
 
@@ -24,7 +50,7 @@ function percentil(ordenados: Float64Array, p: number): number {
  * mediana([1, 2, 3, 100]); // 2.5
  */
 export function mediana(xs: readonly number[]): number {
-  return percentil(ordenar(xs), 50);
+  return percentil(xs, 50);
 }
 
 /**
@@ -34,8 +60,7 @@ export function mediana(xs: readonly number[]): number {
  * quartis([1, 2, 3, 4]); // { q1: 1.75, q2: 2.5, q3: 3.25 }
  */
 export function quartis(xs: readonly number[]): { q1: number; q2: number; q3: number } {
-  const ordenados = ordenar(xs);
-  return { q1: percentil(ordenados, 25), q2: percentil(ordenados, 50), q3: percentil(ordenados, 75) };
+  return { q1: percentil(xs, 25), q2: percentil(xs, 50), q3: percentil(xs, 75) };
 }
 
 /**
