@@ -1,0 +1,32 @@
+import type { ChecagemLab, EtapaProjeto } from '../../../src/tipos';
+
+interface Projeto {
+  /** Único no curso: dele vêm os ids das etapas, que guardam o progresso do estudante. */
+  prefixo: string;
+  /** Python comum a todas as etapas: importações, geradores de dados, constantes. */
+  setup: string;
+  etapas: EtapaProjeto[];
+}
+
+/**
+ * As etapas de um projeto guiado. O código inicial de cada uma já traz pronto o das anteriores: o estudante
+ * sempre parte de um estado que funciona, mesmo que tenha pulado etapas.
+ */
+export function montarProjeto({ prefixo, setup, etapas }: Projeto): ChecagemLab[] {
+  const titulos = etapas.map((etapa, i) => `# Etapa ${i + 1}: ${etapa.titulo}\n`);
+  const blocos = etapas.map((etapa, i) => `${titulos[i]}${etapa.codigo}\n`);
+
+  return etapas.map(({ titulo, enunciado, esqueleto, dica, codigo, verificacao }, i) => {
+    const inicio = blocos.slice(0, i).join('') + titulos[i];
+    return {
+      id: `${prefixo}-${String(i + 1).padStart(2, '0')}`,
+      titulo,
+      enunciado: `<p class="texto-sec">Projeto guiado: etapa ${i + 1} de ${etapas.length}.</p>\n${enunciado}`,
+      setup,
+      template: inicio + esqueleto,
+      dica,
+      solucao: inicio + codigo,
+      verificacao,
+    };
+  });
+}

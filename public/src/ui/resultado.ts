@@ -1,0 +1,83 @@
+import type { EstadoPython, ResultadoExecucao, Veredito } from '../tipos';
+import { el } from './dom';
+
+/** O que todas as telas de código têm em comum: o botão de rodar, a saída de um programa e o veredito. */
+
+/** O botão de rodar só responde com o interpretador pronto, e diz quando ele ainda carrega. */
+export function pintarRodar(botao: HTMLButtonElement, estado: EstadoPython, rotulo = '▶ Rodar'): void {
+  botao.disabled = estado !== 'pronto';
+  botao.textContent = estado === 'pronto' ? rotulo : 'Carregando Python…';
+}
+
+/** Uma linha discreta no lugar do resultado que ainda não há. */
+export function mostrarEspera(area: HTMLElement, texto: string): void {
+  area.replaceChildren(el('p', { class: 'saida-vazia' }, texto));
+}
+
+export function mostrarSaida(
+  saida: HTMLElement,
+  r: Partial<ResultadoExecucao> & Pick<ResultadoExecucao, 'stdout'>,
+): void {
+  if (r.tempoEsgotado) {
+    const aviso = 'Time Limit: o código passou do limite de tempo e foi interrompido.';
+    saida.replaceChildren(el('div', { class: 'saida-erro' }, aviso));
+    return;
+  }
+  saida.replaceChildren();
+  if (r.stdout) saida.append(el('pre', { class: 'saida-texto' }, r.stdout));
+  if (r.erro) saida.append(el('pre', { class: 'saida-erro' }, r.erro));
+  if (r.stderr?.trim()) {
+    saida.append(
+      el('span', { class: 'rotulo' }, 'Avisos do Python (não contam na correção)'),
+      el('pre', { class: 'saida-aviso' }, r.stderr),
+    );
+  }
+  if (!r.stdout && !r.erro) {
+    saida.append(el('p', { class: 'saida-vazia' }, '(nada foi impresso; use print())'));
+  }
+}
+
+export function mostrarVeredito(area: HTMLElement, r: Veredito): void {
+  const aceito = r.veredito === 'Accepted';
+  area.replaceChildren(
+    el(
+      'div',
+      { class: `veredito ${aceito ? 'ok' : 'falha'}` },
+      el('strong', null, aceito ? '✔ ' : '✖ ', r.veredito),
+      !aceito && r.casoIndice !== null && ` no caso de teste ${r.casoIndice + 1}`,
+    ),
+  );
+  const detalhes = explicar(r);
+  if (detalhes) area.append(detalhes);
+}
+
+function explicar(r: Veredito): HTMLElement | null {
+  if (r.checagens) {
+    return el(
+      'ul',
+      { class: 'checagens' },
+      r.checagens.map(({ ok, texto }) =>
+        el('li', { class: ok ? 'ok-texto' : 'erro-texto' }, ok ? '✔ ' : '✖ ', texto),
+      ),
+    );
+  }
+  switch (r.veredito) {
+    case 'Wrong Answer':
+      return el(
+        'div',
+        { class: 'comparacao' },
+        el('div', null, el('span', { class: 'rotulo' }, 'Esperado'), el('pre', null, r.esperado)),
+        el('div', null, el('span', { class: 'rotulo' }, 'Sua saída'), el('pre', null, r.obtido || '(vazio)')),
+      );
+    case 'Runtime Error':
+      return el('pre', { class: 'saida-erro' }, r.erro);
+    case 'Time Limit':
+      return el(
+        'p',
+        null,
+        'O código passou do limite de tempo e foi interrompido. Procure um loop que nunca termina ou, se é um treino, use menos árvores ou uma grade menor.',
+      );
+    default:
+      return null;
+  }
+}

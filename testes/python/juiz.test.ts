@@ -1,0 +1,115 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { abrirPython } from '../../interpretador/node';
+import { julgar } from '../../public/src/judge/juiz';
+import type { Julgavel } from '../../public/src/tipos';
+
+let python: Awaited<ReturnType<typeof abrirPython>>;
+beforeAll(async () => {
+  python = await abrirPython();
+});
+afterAll(() => python?.fechar());
+
+const media: Julgavel = {
+  id: 'media',
+  modo: 'stdin',
+  setup: '',
+  casos: [{ stdin: '1 2 3' }, { stdin: '4 5' }],
+  tolerancia: 0.01,
+  solucao: 'ns = [int(n) for n in input().split()]\nprint(sum(ns) / len(ns))',
+};
+
+test('um programa é julgado pelo que imprime em cada caso', async () => {
+  const certo = 'import statistics as s\nprint(s.mean(map(float, input().split())))';
+  expect(await julgar(media, certo, python.executar)).toMatchObject({ veredito: 'Accepted' });
+
+  const soInteiros = 'ns = [int(n) for n in input().split()]\nprint(sum(ns) // len(ns))';
+  expect(await julgar(media, soInteiros, python.executar)).toMatchObject({
+    veredito: 'Wrong Answer',
+    casoIndice: 1,
+    esperado: '4.5\n',
+    obtido: '4\n',
+  });
+});
+
+const verificacao = (codigo: string, checagens: string, setup = '') =>
+  julgar(
+    {
+      id: 'v',
+      modo: 'verificacao',
+      setup,
+      casos: [{}],
+      tolerancia: null,
+      solucao: '',
+      verificacao: checagens,
+    },
+    codigo,
+    python.executar,
+  );
+
+const DOBRO = `
+_esperado = sum([1, 2, 3])
+_checar('total é a soma', lambda: total == _esperado)
+_checar('dobro dobra', lambda: dobro(2) == 4)`;
+
+test.each([
+  ['o que o estudante criou', 'total = 6\ndef dobro(x): return 2 * x', [true, true], ''],
+  ['uma variável que falta é uma checagem que falha', 'print("oi", end="")\ntotal = 6', [true, false], 'oi'],
+  [
+    'nomes do Python tomados pelo estudante',
+    'total = 6\ndobro = lambda x: x + x\nsum = len = globals = list = hasattr = 3\ndef print(*a): pass',
+    [true, true],
+    '',
+  ],
+  [
+    'uma função que deixa meia linha na saída não esconde a falha seguinte',
+    'total = 6\ndef dobro(x):\n    print("dobro de", x, end="")',
+    [true, false],
+    '',
+  ],
+  [
+    'um programa que imprime a própria marca',
+    'print("@@VERIFICACAO@@\\n✔ de mentira")\ntotal = 0\ndobro = None',
+    [false, false],
+    '@@VERIFICACAO@@\n✔ de mentira\n',
+  ],
+])('as checagens leem as variáveis do programa: %s', async (_, codigo, resultados, obtido) => {
+  const veredito = await verificacao(codigo, DOBRO);
+  expect(veredito.checagens).toEqual([
+    { ok: resultados[0], texto: 'total é a soma' },
+    { ok: resultados[1], texto: 'dobro dobra' },
+  ]);
+  expect(veredito).toMatchObject({
+    veredito: resultados.every(Boolean) ? 'Accepted' : 'Wrong Answer',
+    casoIndice: null,
+    obtido,
+  });
+});
+
+test('sem nenhuma checagem, nada foi verificado', async () => {
+  expect(await verificacao('x = 1', 'print("nada")')).toMatchObject({
+    veredito: 'Wrong Answer',
+    checagens: [],
+  });
+});
+
+test.each([
+  ['erro de sintaxe', 'x = (', '', 'SyntaxError', 'preparo\n'],
+  ['checagens que quebram', 'print(1)', '{}["a"]', 'KeyError', expect.stringContaining('preparo\n1\n')],
+  [
+    'saída desviada',
+    'import io, sys\nsys.stdout = io.StringIO()',
+    '',
+    'A verificação não chegou a rodar',
+    'preparo\n',
+  ],
+])(
+  'quando a verificação não roda, o veredito diz por quê: %s',
+  async (_, codigo, checagens, erro, obtido) => {
+    const veredito = await verificacao(codigo, checagens, 'print("preparo")');
+    expect(veredito).toMatchObject({
+      veredito: 'Runtime Error',
+      erro: expect.stringContaining(erro),
+      obtido,
+    });
+  },
+);
