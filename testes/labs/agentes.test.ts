@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { executarCadeia } from '../../public/src/labs/cadeia-lcel';
 import { roteiroCiclo } from '../../public/src/labs/ciclo-ferramentas';
 import { mensagensMcp } from '../../public/src/labs/fluxo-mcp';
@@ -6,7 +6,7 @@ import { abrirLab } from './cartao';
 
 beforeEach(() => {
   // O jsdom não rola a página.
-  Element.prototype.scrollIntoView = vi.fn();
+  Element.prototype.scrollIntoView = () => {};
 });
 
 /** O que o estudante lê em cada cartão de mensagem. */

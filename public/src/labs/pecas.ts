@@ -199,6 +199,14 @@ export const formatarAte = (numero: number, casas: number): string =>
     .replace(/(,\d*?)0+$/, '$1')
     .replace(/,$/, '');
 
+/**
+ * Uma fração escrita em porcentagem.
+ *
+ * @example
+ * porcento(0.125, 1); // "12,5%"
+ */
+export const porcento = (fracao: number, casas = 0): string => `${formatar(100 * fracao, casas)}%`;
+
 /** Uma barra preenchida até `porcento` do seu trilho; sem `cor`, na da primeira série. */
 export const trilho = (porcento: number, cor?: string): HTMLElement =>
   el(
@@ -385,6 +393,24 @@ export function quadro(base: number): { x: Escala; y: Escala; grade: SVGElement[
   const x = escala(0, 10, 30, 590);
   const y = escala(0, 10, base, 10);
   return { x, y, grade: [...gradeX(x, marcas(0, 10), [10, base]), ...gradeY(y, marcas(0, 10), [30, 590])] };
+}
+
+/**
+ * Um valor de uma categoria: um ponto no alto de uma haste, com o valor em cima e o nome embaixo. O que está em
+ * `destaque` é a escolha do estudante.
+ */
+export function haste(
+  x: number,
+  [alto, base]: readonly [number, number],
+  { valor, nome, destaque }: { valor: string; nome: string; destaque: boolean },
+): SVGElement[] {
+  const cor = destaque ? 'var(--ok)' : 'var(--serie-1)';
+  return [
+    s('line', { x1: x, x2: x, y1: base, y2: alto, stroke: cor, 'stroke-width': destaque ? 3 : 2 }),
+    s('circle', { cx: x, cy: alto, r: destaque ? 6 : 4.5, fill: cor }),
+    texto(x, alto - 10, valor, 'middle', { style: 'fill: var(--texto)' }),
+    texto(x, base + 16, nome, 'middle'),
+  ];
 }
 
 /** O traçado que une os pontos na ordem dada, para o atributo `d` de um `path`. */
