@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import { INTERPRETADOR_CDN } from '../../public/src/configuracao';
+import { origemInterpretador } from '../../public/src/py/runner-core';
+
+test.each([
+  ['localhost', 'http://localhost:1/vendor/pyodide-0.26.4/'],
+  ['127.0.0.1', 'http://127.0.0.1:1/vendor/pyodide-0.26.4/'],
+  ['[::1]', 'http://[::1]:1/vendor/pyodide-0.26.4/'],
+  ['curso.example', INTERPRETADOR_CDN],
+  ['localhost.example', INTERPRETADOR_CDN],
+])('uma página de %s busca o Python em %s', (host, origem) => {
+  expect(origemInterpretador(host, `http://${host}:1/src/py/worker.js`)).toBe(origem);
+});
