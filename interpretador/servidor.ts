@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { LOCAIS } from '../public/src/py/runner-core';
 import { criarArquivos, recusar } from './arquivos';
 import type { Origem } from './origem';
-import { escutarWebSockets } from './substituto/websocket';
+import { respostaAoWebSocket } from './substituto/websocket';
 
 export interface Servidor {
   /** Com a barra no fim. */
@@ -28,7 +28,7 @@ export async function abrirServidor({ pagina, interpretador, porta = 0 }: Opcoes
     if (!atender(pedido, resposta)) recusar(resposta, 404);
   };
   const servidor = createServer(responder);
-  escutarWebSockets(servidor, responder);
+  servidor.on('upgrade', (pedido, conexao) => responder(pedido, respostaAoWebSocket(pedido, conexao)));
   await new Promise<void>((pronto, falhou) => {
     servidor.once('error', falhou).listen(porta, '127.0.0.1', pronto);
   });

@@ -1,7 +1,6 @@
-import { ServerResponse } from 'node:http';
-import type { Socket } from 'node:net';
 import type { Plugin } from 'vite';
 import { abrirInterpretador, adiar } from './origem';
+import { respostaAoWebSocket } from './substituto/websocket';
 
 /** No servidor de desenvolvimento, o Python responde como na página construída. */
 export const interpretador: Plugin = {
@@ -12,12 +11,10 @@ export const interpretador: Plugin = {
       if (pedido.url?.startsWith('/vendor/')) origem.atender(pedido, resposta);
       else seguir();
     });
-    // O Vite escuta os WebSockets à parte, e por isso eles não chegam como os outros pedidos.
+    // Os outros WebSockets são do próprio Vite, que cuida deles.
     servidor.httpServer?.on('upgrade', (pedido, conexao) => {
       if (!pedido.url?.startsWith('/vendor/')) return;
-      const resposta = new ServerResponse(pedido);
-      resposta.assignSocket(conexao as Socket);
-      origem.atender(pedido, resposta);
+      origem.atender(pedido, respostaAoWebSocket(pedido, conexao));
     });
     servidor.httpServer?.on('close', origem.encerrar);
   },

@@ -1,22 +1,18 @@
 /** O bastante do protocolo WebSocket para trocar textos com um navegador. */
 
 import { createHash } from 'node:crypto';
-import { type IncomingMessage, type Server, ServerResponse } from 'node:http';
+import { type IncomingMessage, ServerResponse } from 'node:http';
 import type { Socket } from 'node:net';
+import type { Duplex } from 'node:stream';
 
 const TEXTO = 1;
 const FECHAR = 8;
 
-/** Faz os pedidos de WebSocket, que o Node entrega à parte e sem resposta, chegarem como os outros. */
-export function escutarWebSockets(
-  servidor: Server,
-  atender: (pedido: IncomingMessage, resposta: ServerResponse) => void,
-) {
-  servidor.on('upgrade', (pedido, conexao) => {
-    const resposta = new ServerResponse(pedido);
-    resposta.assignSocket(conexao as Socket);
-    atender(pedido, resposta);
-  });
+/** A resposta a um pedido de WebSocket, que o Node entrega à parte, no evento `upgrade`, e sem ela. */
+export function respostaAoWebSocket(pedido: IncomingMessage, conexao: Duplex): ServerResponse {
+  const resposta = new ServerResponse(pedido);
+  resposta.assignSocket(conexao as Socket);
+  return resposta;
 }
 
 /** Aceita a troca de protocolo e devolve quem manda textos; `receber` é chamado com cada um que chega. */

@@ -8,7 +8,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { abrirChromium } from '../../ferramentas/navegador';
 import { prepararAmbiente } from '../../interpretador/substituto/ambiente';
 import { criarSubstituto } from '../../interpretador/substituto/index';
-import { escutarWebSockets } from '../../interpretador/substituto/websocket';
+import { respostaAoWebSocket } from '../../interpretador/substituto/websocket';
 import { acabar } from '../python/acabar';
 import { servir } from './interpretador/servir';
 
@@ -129,7 +129,7 @@ test('só a página servida daqui põe o Python para rodar', async () => {
 
 async function escutar(atender: RequestListener): Promise<Server> {
   const servidor = createServer(atender);
-  escutarWebSockets(servidor, atender);
+  servidor.on('upgrade', (pedido, conexao) => atender(pedido, respostaAoWebSocket(pedido, conexao)));
   await new Promise<void>((pronto) => servidor.listen(0, '127.0.0.1', pronto));
   return servidor;
 }
