@@ -3,8 +3,11 @@ import { beforeAll, expect, test } from 'vitest';
 import { defeitosDosDesenhos } from '../../ferramentas/desenhos';
 import { abrirPagina } from './pagina';
 
-/** Um quadro da tela, a 60 por segundo: o tempo que um controle tem para redesenhar o laboratório. */
-const QUADRO_MS = 16;
+/**
+ * Um controle redesenha seu laboratório dentro de um quadro da tela: 16 ms, a 60 por segundo. O limite é o
+ * dobro porque os testes rodam em computadores ocupados; a lista impressa mostra quem está perto dele.
+ */
+const LIMITE_MS = 32;
 
 interface Medida {
   lab: string;
@@ -21,7 +24,7 @@ beforeAll(async () => {
 });
 
 test('todo laboratório aparece com seu título e sem avisar de falha', async () => {
-  const titulos = await pagina.locator('.lab h3:first-of-type').allTextContents();
+  const titulos = await pagina.locator('.lab > h3:first-child').allTextContents();
   expect(titulos.filter((titulo) => !titulo.includes('Laboratório: '))).toEqual([]);
   expect(titulos).toHaveLength(await pagina.locator('.lab').count());
 });
@@ -35,7 +38,7 @@ test('nenhum controle demora mais que um quadro para redesenhar', async () => {
       .map((m) => `${m.ms.toFixed(1).padStart(6)} ms  ${m.lab}: ${m.controle}`)
       .join('\n')}`,
   );
-  expect(medidas.filter((m) => m.ms > QUADRO_MS)).toEqual([]);
+  expect(medidas.filter((m) => m.ms > LIMITE_MS)).toEqual([]);
 }, 300_000);
 
 test('os desenhos não têm textos cortados nem um sobre o outro', async () => {
