@@ -3,11 +3,8 @@ import { beforeAll, expect, test } from 'vitest';
 import { defeitosDosDesenhos } from '../../ferramentas/desenhos';
 import { abrirPagina } from './pagina';
 
-/**
- * Um controle redesenha seu laboratório dentro de um quadro da tela: 16 ms, a 60 por segundo. O limite é o
- * dobro porque os testes rodam em computadores ocupados; a lista impressa mostra quem está perto dele.
- */
-const LIMITE_MS = 32;
+/** Um quadro da tela, a 60 por segundo: o tempo que um controle tem para redesenhar o laboratório. */
+const QUADRO_MS = 16;
 
 interface Medida {
   lab: string;
@@ -24,13 +21,18 @@ beforeAll(async () => {
 });
 
 test('todo laboratório aparece com seu título e sem avisar de falha', async () => {
-  const titulos = await pagina.locator('.lab > h3:first-child').allTextContents();
-  expect(titulos.filter((titulo) => !titulo.includes('Laboratório: '))).toEqual([]);
-  expect(titulos).toHaveLength(await pagina.locator('.lab').count());
+  const semTitulo = await pagina
+    .locator('.lab')
+    .evaluateAll((cartoes) =>
+      cartoes
+        .filter((cartao) => !cartao.querySelector('h3')?.textContent?.includes('Laboratório: '))
+        .map((cartao) => cartao.textContent),
+    );
+  expect(semTitulo).toEqual([]);
 });
 
 test('nenhum controle demora mais que um quadro para redesenhar', async () => {
-  const medidas = await pagina.evaluate(medirControles);
+  const medidas = await pagina.evaluate(medirControles, QUADRO_MS);
   medidas.sort((a, b) => b.ms - a.ms);
   console.log(
     `Os dez redesenhos mais lentos:\n${medidas
@@ -38,7 +40,7 @@ test('nenhum controle demora mais que um quadro para redesenhar', async () => {
       .map((m) => `${m.ms.toFixed(1).padStart(6)} ms  ${m.lab}: ${m.controle}`)
       .join('\n')}`,
   );
-  expect(medidas.filter((m) => m.ms > LIMITE_MS)).toEqual([]);
+  expect(medidas.filter((m) => m.ms > QUADRO_MS)).toEqual([]);
 }, 300_000);
 
 test('os desenhos não têm textos cortados nem um sobre o outro', async () => {
@@ -47,20 +49,22 @@ test('os desenhos não têm textos cortados nem um sobre o outro', async () => {
 
 /**
  * Leva cada controle de cada laboratório aos extremos e ao meio, e cronometra o redesenho com o novo layout.
- * Fica a menor de cinco medidas: as outras medem também o que o computador fazia ao lado.
+ * Vale a menor medida: as outras medem também o que o computador fazia ao lado. Por isso quem passa do limite
+ * tenta mais vezes.
  */
-function medirControles(): Medida[] {
+function medirControles(limite: number): Medida[] {
   const medidas: Medida[] = [];
   for (const cartao of document.querySelectorAll<HTMLElement>('.lab')) {
     const lab = cartao.querySelector('h3')?.textContent ?? '';
     const cronometrar = (controle: string, mudar: (vez: number) => void) => {
-      const tempos = Array.from({ length: 5 }, (_, vez) => {
+      let ms = Number.POSITIVE_INFINITY;
+      for (let vez = 0; vez < 4 || (ms > limite && vez < 40); vez++) {
         const inicio = performance.now();
         mudar(vez);
         void cartao.offsetHeight;
-        return performance.now() - inicio;
-      });
-      medidas.push({ lab, controle, ms: Math.min(...tempos) });
+        ms = Math.min(ms, performance.now() - inicio);
+      }
+      medidas.push({ lab, controle, ms });
     };
     const avisar = (campo: Element) => {
       for (const nome of ['input', 'change']) campo.dispatchEvent(new Event(nome, { bubbles: true }));
