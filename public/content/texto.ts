@@ -16,8 +16,9 @@ export const html = (
   });
 
 /**
- * Um programa em Python, sem o recuo do código em volta e sem as linhas vazias das pontas. As barras
- * invertidas chegam ao Python como estão escritas.
+ * Um programa em Python, sem o recuo do código em volta e sem as linhas vazias das pontas; escrito em linhas
+ * próprias, termina como todo arquivo, com uma quebra. As barras invertidas chegam ao Python como estão escritas,
+ * e um trecho de várias linhas entra com o recuo do seu lugar.
  *
  * @example
  * py`
@@ -26,14 +27,30 @@ export const html = (
  * `
  */
 export function py(partes: TemplateStringsArray, ...valores: (string | number)[]): string {
-  const linhas = String.raw(partes, ...valores)
-    .replace(/^\s*\n|\s+$/g, '')
-    .split('\n');
+  const recuados = valores.map((valor, i) => {
+    const [recuoDoLugar] = /^ */.exec(partes.raw[i]!.split('\n').at(-1)!)!;
+    return String(valor).trimEnd().replaceAll('\n', `\n${recuoDoLugar}`);
+  });
+  const bruto = String.raw(partes, ...recuados);
+  const linhas = bruto.replace(/^\s*\n|\s+$/g, '').split('\n');
   const recuos = linhas.filter((l) => l.trim()).map((l) => l.length - l.trimStart().length);
   const recuo = Math.min(...recuos);
-  return linhas.map((l) => l.slice(recuo).trimEnd()).join('\n');
+  const programa = linhas.map((l) => l.slice(recuo).trimEnd()).join('\n');
+  return bruto.startsWith('\n') ? `${programa}\n` : programa;
 }
 
 /** Um programa mostrado num artigo, para ler e copiar. */
 export const codigo = (programa: string): string =>
-  `<pre><code>${programa.replaceAll('&', '&amp;').replaceAll('<', '&lt;')}</code></pre>`;
+  `<pre><code>${programa.trimEnd().replaceAll('&', '&amp;').replaceAll('<', '&lt;')}</code></pre>`;
+
+/**
+ * O exemplo que fecha um enunciado: o que o programa lê e o que imprime. Vem do próprio caso de teste, para os
+ * dois nunca discordarem.
+ */
+export const exemplo = ({ stdin, esperado }: { stdin: string; esperado: string }): string =>
+  html`
+    <p><strong>Exemplo:</strong> com a entrada</p>
+    ${codigo(stdin)}
+    <p>a saída é</p>
+    ${codigo(esperado)}
+  `;

@@ -8,6 +8,20 @@ interface Projeto {
   etapas: EtapaProjeto[];
 }
 
+/** O começo das checagens de um projeto: `_perto` diz se dois números são iguais, a menos do arredondamento. */
+export const REF = '_perto = lambda a, b, tol=1e-6: abs(float(a) - float(b)) <= tol';
+
+/**
+ * O esqueleto e o código de uma etapa em que o estudante continua o que já vem escrito.
+ *
+ * @example
+ * { titulo: 'A maior nota', ...continuar('notas = [7, 9]', 'maior = max(notas)'), … }
+ */
+export const continuar = (esqueleto: string, resto: string) => ({
+  esqueleto: `${esqueleto.trimEnd()}\n`,
+  codigo: `${esqueleto.trimEnd()}\n\n${resto}`,
+});
+
 /**
  * As etapas de um projeto guiado. O código inicial de cada uma já traz pronto o das anteriores: o estudante
  * sempre parte de um estado que funciona, mesmo que tenha pulado etapas.
