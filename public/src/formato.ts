@@ -17,3 +17,20 @@ export function formatar(numero: unknown, casas = 2): string {
   }
   return formato.format(valor);
 }
+
+/**
+ * Uma fração escrita em porcentagem.
+ *
+ * @example
+ * porcento(0.125, 1); // "12,5%"
+ */
+export const porcento = (fracao: number, casas = 0): string => `${formatar(100 * fracao, casas)}%`;
+
+/**
+ * Um número com o sinal à vista, também o de mais: resíduos, desvios, ganhos.
+ *
+ * @example
+ * comSinal(-0.1667, 3); // "−0,167"
+ */
+export const comSinal = (numero: number, casas = 2): string =>
+  (numero < 0 ? '−' : '+') + formatar(Math.abs(numero), casas);

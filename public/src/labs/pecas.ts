@@ -6,6 +6,8 @@
 import { el, type Filho, formatar } from '../ui/dom';
 import { type AtributosSvg, type Escala, escala, type FilhoSvg, marcas, s } from './svg';
 
+export { porcento } from '../formato';
+
 // ---------------------------------------------------------------- controles
 
 export interface Controle<T> {
@@ -198,14 +200,6 @@ export const formatarAte = (numero: number, casas: number): string =>
   formatar(numero, casas)
     .replace(/(,\d*?)0+$/, '$1')
     .replace(/,$/, '');
-
-/**
- * Uma fração escrita em porcentagem.
- *
- * @example
- * porcento(0.125, 1); // "12,5%"
- */
-export const porcento = (fracao: number, casas = 0): string => `${formatar(100 * fracao, casas)}%`;
 
 /** Uma barra preenchida até `porcento` do seu trilho; sem `cor`, na da primeira série. */
 export const trilho = (porcento: number, cor?: string): HTMLElement =>
@@ -417,6 +411,14 @@ export function haste(
 export function tracado(pontos: readonly (readonly [x: number, y: number])[]): string {
   return pontos.length ? `M${pontos.map(([x, y]) => `${x},${y}`).join('L')}` : '';
 }
+
+/** Uma linha que une os pontos na ordem dada. */
+export const linha = (
+  pontos: readonly (readonly [x: number, y: number])[],
+  cor: string,
+  atributos: AtributosSvg = {},
+): SVGPathElement =>
+  s('path', { d: tracado(pontos), fill: 'none', stroke: cor, 'stroke-width': 2, ...atributos });
 
 /** O traçado da curva y = f(x) entre `de` e `ate`, as duas pontas incluídas. */
 export function curva(f: (valor: number) => number, [de, ate]: Faixa, x: Escala, y: Escala): string {

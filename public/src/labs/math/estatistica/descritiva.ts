@@ -4,7 +4,7 @@ import { maisFrequentes, mediaExata, soma } from '../comum';
  * Troca valores de lugar até o da posição `k` ser o que estaria ali com a lista ordenada, com os menores antes
  * dele e os maiores depois. Ordenar tudo seria bem mais lento.
  */
-function separarEm(k: number, xs: Float64Array): void {
+function separarEm(k: number, xs: number[]): void {
   let de = 0;
   let ate = xs.length - 1;
   while (de < ate) {
@@ -33,13 +33,14 @@ function separarEm(k: number, xs: Float64Array): void {
  * percentil([1, 2, 3, 4], 25); // 1.75
  */
 export function percentil(valores: readonly number[], p: number): number {
-  const xs = new Float64Array(valores);
+  const xs = [...valores];
   const posicao = ((xs.length - 1) * p) / 100;
   const base = Math.floor(posicao);
   separarEm(base, xs);
   const abaixo = xs[base] ?? Number.NaN;
   if (posicao === base) return abaixo;
-  const acima = xs.subarray(base + 1).reduce((menor, x) => Math.min(menor, x), Number.POSITIVE_INFINITY);
+  let acima = Number.POSITIVE_INFINITY;
+  for (let i = base + 1; i < xs.length; i++) acima = Math.min(acima, xs[i]!);
   return abaixo + (posicao - base) * (acima - abaixo);
 }
 
