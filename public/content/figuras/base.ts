@@ -1,4 +1,5 @@
 import { formatar } from '../../src/formato';
+import { distancia } from '../../src/labs/math/comum';
 
 /** As cores do tema, pelo nome ou pelo número da série. Nenhuma figura tem cor própria. */
 export type Cor =
@@ -135,34 +136,68 @@ export const tracos = ({ cor = 'texto-sec', largura = 1.5, tracejada, opacidade 
 export const segmento = (x1: number, y1: number, x2: number, y2: number, traco: Traco = {}): string =>
   tag('path', { d: `M${curto(x1)} ${curto(y1)}L${curto(x2)} ${curto(y2)}`, ...tracos(traco) });
 
-/** Um segmento com ponta de seta no fim. A ponta é desenhada, e não um marcador, que pediria um id único. */
-export function seta(x1: number, y1: number, x2: number, y2: number, traco: Traco = {}): string {
+/** Um segmento com ponta de seta no fim. */
+export const seta = (x1: number, y1: number, x2: number, y2: number, traco: Traco = {}): string =>
+  setaPor(
+    [
+      [x1, y1],
+      [x2, y2],
+    ],
+    traco,
+  );
+
+/**
+ * Uma seta que passa pelos pontos dados, com os cantos arredondados. A ponta é desenhada, e não um marcador, que
+ * pediria um id único.
+ */
+export function setaPor(
+  pontos: readonly (readonly [x: number, y: number])[],
+  traco: Traco = {},
+  comPonta = true,
+): string {
   const { cor = 'texto-sec', largura = 1.5 } = traco;
-  const tamanho = 5 + 2 * largura;
-  const comprimento = Math.hypot(x2 - x1, y2 - y1) || 1;
-  const [ux, uy] = [(x2 - x1) / comprimento, (y2 - y1) / comprimento];
+  const tamanho = comPonta ? 5 + 2 * largura : 0;
+  const [x2, y2] = pontos.at(-1)!;
+  const [ux, uy] = rumo(pontos.at(-2)!, [x2, y2]);
   const [bx, by] = [x2 - ux * tamanho, y2 - uy * tamanho];
+
+  let d = `M${pontos[0]!.map(curto).join(' ')}`;
+  for (let i = 1; i < pontos.length - 1; i++) {
+    const [antes, canto, depois] = [pontos[i - 1]!, pontos[i]!, pontos[i + 1]!];
+    const raio = Math.min(8, distancia(antes, canto) / 2, distancia(canto, depois) / 2);
+    const perto = (de: typeof canto) => {
+      const [rx, ry] = rumo(canto, de);
+      return `${curto(canto[0] + rx * raio)} ${curto(canto[1] + ry * raio)}`;
+    };
+    d += `L${perto(antes)}Q${canto.map(curto).join(' ')} ${perto(depois)}`;
+  }
+  const linha = tag('path', { d: `${d}L${curto(bx)} ${curto(by)}`, ...tracos(traco) });
+  if (!comPonta) return linha;
+
   const aba = tamanho * 0.45;
   const ponta = [
     [x2, y2],
     [bx - uy * aba, by + ux * aba],
     [bx + uy * aba, by - ux * aba],
   ];
-  return (
-    segmento(x1, y1, bx, by, traco) +
-    tag('path', {
-      d: `M${ponta.map((p) => p.map(curto).join(' ')).join('L')}Z`,
-      fill: tinta(cor),
-      opacity: traco.opacidade,
-    })
-  );
+  const triangulo = `M${ponta.map((p) => p.map(curto).join(' ')).join('L')}Z`;
+  return linha + tag('path', { d: triangulo, fill: tinta(cor), opacity: traco.opacidade });
+}
+
+/** A direção de um ponto a outro, com comprimento 1. */
+function rumo(de: readonly [number, number], para: readonly [number, number]): [number, number] {
+  const longe = distancia(de, para) || 1;
+  return [(para[0] - de[0]) / longe, (para[1] - de[1]) / longe];
 }
 
 // ---------------------------------------------------------------- figura
 
+/** A largura de um desenho que cabe inteiro no celular. No computador ele cresce um pouco. */
+export const LARGURA_DO_CELULAR = 360;
+
 /**
  * A figura de um artigo: o desenho, o que ele mostra dito em palavras para quem não o vê (`descricao`) e a
- * legenda, que é HTML. Um desenho largo rola para o lado no celular em vez de encolher até sumir.
+ * legenda, que é HTML. Um desenho mais largo que 360 rola para o lado no celular em vez de encolher até sumir.
  *
  * @example
  * figura(grafico({ x: { de: 0, ate: 4 }, y: { de: 0, ate: 7 } }, pontos(alunos)), {
@@ -175,8 +210,9 @@ export function figura(
   { descricao, legenda }: { descricao: string; legenda: string },
 ): string {
   const { largura, altura, svg } = desenho;
-  const classe = largura > 360 ? 'figura larga' : 'figura';
-  return `<figure class="${classe}" style="max-width:${Math.round(largura)}px"><svg viewBox="0 0 ${curto(largura)} ${curto(altura)}" role="img" aria-label="${escapar(descricao)}">${svg}</svg><figcaption>${legenda}</figcaption></figure>`;
+  const larga = largura > LARGURA_DO_CELULAR;
+  const maxima = Math.round(larga ? largura : largura * 1.15);
+  return `<figure class="figura${larga ? ' larga' : ''}" style="max-width:${maxima}px"><svg viewBox="0 0 ${curto(largura)} ${curto(altura)}" role="img" aria-label="${escapar(descricao)}">${svg}</svg><figcaption>${legenda}</figcaption></figure>`;
 }
 
 /** Desenhos lado a lado, `porLinha` em cada linha. */

@@ -1,5 +1,5 @@
 import { type Escala, escala, marcas as marcasRedondas } from '../../src/labs/math/escala';
-import { comCasas, type Desenho, larguraDoTexto, segmento, texto } from './base';
+import { comCasas, type Desenho, larguraDoTexto, quebrar, segmento, tag, texto, tracos } from './base';
 import { criarRotulador, type Rotulador } from './rotulador';
 
 /** Um eixo: numérico, logarítmico, ou de categorias, cada uma uma unidade a partir de 0. */
@@ -31,8 +31,14 @@ export interface OpcoesGrafico {
   largura?: number;
   altura?: number;
   titulo?: string;
+  /** Uma ou duas linhas pequenas sob o título: o que reparar, o resultado. */
+  nota?: string;
   x?: Eixo;
   y?: Eixo;
+  /** A unidade de x do tamanho da de y, para quadrados, círculos e ângulos retos. A altura sai daí. */
+  mesmaEscala?: boolean;
+  /** Um contorno em volta da área dos dados, para gráficos pequenos lado a lado. */
+  moldura?: boolean;
 }
 
 /**
@@ -46,15 +52,22 @@ export interface OpcoesGrafico {
  * )
  */
 export function grafico(opcoes: OpcoesGrafico, ...marcas: Marca[]): Desenho {
-  const { largura = 520, altura = 300, titulo, x: eixoX = {}, y: eixoY = {} } = opcoes;
+  const { largura = 520, titulo, nota, x: eixoX = {}, y: eixoY = {}, mesmaEscala, moldura } = opcoes;
   const [mx, my] = [prepararEixo(eixoX), prepararEixo(eixoY)];
+  const notas = nota ? quebrar(nota, largura - 12, PEQUENO) : [];
 
-  const area = {
-    esquerda: Math.max(14, 12 + Math.max(0, ...my.marcas.map((m) => larguraDoTexto(m.texto)))),
-    direita: largura - Math.max(14, larguraDoTexto(mx.marcas.at(-1)?.texto ?? '') / 2 + 6),
-    topo: 12 + (titulo ? 20 : 0) + (eixoY.titulo ? 18 : 0),
-    base: altura - 10 - (mx.marcas.length ? 18 : 0) - (eixoX.titulo ? 18 : 0),
-  };
+  // O nome de uma categoria comprida ocupa várias linhas, e sobra largura para os dados.
+  const nomesEmY = my.marcas.map((m) => (eixoY.categorias ? quebrar(m.texto, 0.4 * largura) : [m.texto]));
+
+  const esquerda = Math.max(14, 12 + Math.max(0, ...nomesEmY.flat().map((nome) => larguraDoTexto(nome))));
+  const direita = largura - Math.max(14, larguraDoTexto(mx.marcas.at(-1)?.texto ?? '') / 2 + 6);
+  const topo = 12 + (titulo ? 20 : 0) + 14 * notas.length + (eixoY.titulo ? 18 : 0);
+  const rodape = 10 + (mx.marcas.length ? 18 : 0) + (eixoX.titulo ? 18 : 0);
+  const extensao = ([inicio, fim]: readonly [number, number]) => fim - inicio;
+  const altura = mesmaEscala
+    ? topo + ((direita - esquerda) * extensao(my.limites)) / extensao(mx.limites) + rodape
+    : (opcoes.altura ?? 300);
+  const area = { esquerda, direita, topo, base: altura - rodape };
   const x = posicoes(eixoX, mx.limites, area.esquerda, area.direita);
   const [de, ate] = eixoY.categorias ? [area.topo, area.base] : [area.base, area.topo];
   const y = posicoes(eixoY, my.limites, de, ate);
@@ -67,22 +80,40 @@ export function grafico(opcoes: OpcoesGrafico, ...marcas: Marca[]): Desenho {
 
   const svg = [
     titulo && dizer(largura / 2, 18, titulo, { ancora: 'middle', negrito: true }),
+    ...notas.map((n, i) =>
+      dizer(largura / 2, (titulo ? 34 : 16) + 14 * i, n, { ...PEQUENO, ancora: 'middle', cor: 'texto-sec' }),
+    ),
     eixoY.titulo && dizer(8, area.topo - 10, eixoY.titulo, { cor: 'texto-sec' }),
     eixoX.titulo && dizer(area.direita, altura - 8, eixoX.titulo, { cor: 'texto-sec', ancora: 'end' }),
     ...mx.marcas.flatMap(({ valor, texto: t }) => [
       eixoX.grade && segmento(x(valor), area.topo, x(valor), area.base, { cor: 'borda', largura: 1 }),
       dizer(x(valor), area.base + 16, t, { cor: 'texto-sec', ancora: 'middle' }),
     ]),
-    ...my.marcas.flatMap(({ valor, texto: t }) => [
+    ...my.marcas.flatMap(({ valor }, i) => [
       (eixoY.grade ?? !eixoY.categorias) &&
         segmento(area.esquerda, y(valor), area.direita, y(valor), { cor: 'borda', largura: 1 }),
-      dizer(area.esquerda - 6, y(valor) + 4, t, { cor: 'texto-sec', ancora: 'end' }),
+      ...nomesEmY[i]!.map((nome, linha, linhas) =>
+        dizer(area.esquerda - 6, y(valor) + 4 + 14 * (linha - (linhas.length - 1) / 2), nome, {
+          cor: 'texto-sec',
+          ancora: 'end',
+        }),
+      ),
     ]),
+    moldura &&
+      tag('rect', {
+        x: area.esquerda,
+        y: area.topo,
+        width: area.direita - area.esquerda,
+        height: area.base - area.topo,
+        ...tracos({ cor: 'borda', largura: 1 }),
+      }),
     mx.marcas.length && segmento(area.esquerda, area.base, area.direita, area.base, { largura: 1 }),
     ...marcas.map((marca) => marca({ x, y, area, rotulos })),
   ];
   return { largura, altura, svg: svg.filter(Boolean).join('') };
 }
+
+const PEQUENO = { tamanho: 11 };
 
 function prepararEixo(eixo: Eixo) {
   const { categorias, log, de = 0, ate = 1 } = eixo;

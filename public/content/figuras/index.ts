@@ -2,8 +2,8 @@
  * As figuras dos artigos. Quem escreve uma lição diz o que mostrar; estas funções cuidam de eixos, cores do
  * tema, números em português e rótulos que não se cobrem.
  */
-export { type Cor, type Desenho, figura, paineis } from './base';
+export { type Cor, type Desenho, figura, LARGURA_DO_CELULAR, paineis } from './base';
 export { type Celula, celulas } from './celulas';
-export { type Caixa, fluxo, type Ligacao } from './fluxo';
+export { type Caixa, emFila, fluxo, type Ligacao, type Quadro } from './fluxo';
 export { type Eixo, grafico, type Marca } from './grafico';
 export * from './marcas';

@@ -1,30 +1,47 @@
+import { formatar } from '../../src/formato';
 import { type Cor, type EstiloTexto, segmento, seta, type Traco, tag, texto, tinta, tracos } from './base';
 import type { Marca, Plano } from './grafico';
 import type { Lado } from './rotulador';
 
 type Par = readonly [x: number, y: number];
 
-/** Pontos nos dados. */
+/** Pontos nos dados. São todos um só traço de pontas redondas, para que nuvens de centenas pesem pouco. */
 export function pontos(
   dados: readonly Par[],
   { cor = 1, raio = 4, opacidade }: { cor?: Cor; raio?: number; opacidade?: number } = {},
 ): Marca {
-  return ({ x, y, rotulos }) =>
-    dados
-      .map(([px, py]) => {
-        rotulos.ocuparPonto(x(px), y(py), raio);
-        return tag('circle', { cx: x(px), cy: y(py), r: raio, fill: tinta(cor), opacity: opacidade });
-      })
-      .join('');
+  return ({ x, y, rotulos }) => {
+    for (const [px, py] of dados) rotulos.ocuparPonto(x(px), y(py), raio);
+    const d = dados.map(([px, py]) => `M${x(px).toFixed(1)} ${y(py).toFixed(1)}h0`).join('');
+    const traco = tracos({ cor, largura: 2 * raio, opacidade });
+    return tag('path', { d, ...traco, 'stroke-linecap': 'round' });
+  };
+}
+
+/** Valores numa reta: um ponto para cada um, na altura `y`. Os que se cobririam sobem uns sobre os outros. */
+export function fileira(
+  valores: readonly number[],
+  { y: altura = 0, cor = 1, raio = 4 }: { y?: number; cor?: Cor; raio?: number } = {},
+): Marca {
+  return ({ x, y, rotulos }) => {
+    const postos: Par[] = [];
+    for (const valor of valores) {
+      const px = x(valor);
+      let py = y(altura);
+      while (postos.some(([ox, oy]) => Math.hypot(px - ox, py - oy) < 2 * raio)) py -= 2 * raio + 1;
+      postos.push([px, py]);
+      rotulos.ocuparPonto(px, py, raio);
+    }
+    return postos.map(([cx, cy]) => tag('circle', { cx, cy, r: raio, fill: tinta(cor) })).join('');
+  };
 }
 
 /** Uma linha pelos pontos, na ordem dada; o que sai da área dos dados não aparece. */
 export function linha(dados: readonly Par[], { cor = 1, largura = 2.5, ...traco }: Traco = {}): Marca {
-  return ({ x, y, area }) => {
-    const d = recortar(
-      dados.map(([px, py]): Par => [x(px), y(py)]),
-      area,
-    );
+  return ({ x, y, area, rotulos }) => {
+    const posicoes = dados.map(([px, py]): Par => [x(px), y(py)]);
+    rotulos.ocuparLinha(posicoes);
+    const d = recortar(posicoes, area);
     return tag('path', { d, ...tracos({ cor, largura, ...traco }), 'stroke-linejoin': 'round' });
   };
 }
@@ -69,6 +86,35 @@ export function barras(
       .join('');
 }
 
+/**
+ * Quantos valores há em cada faixa, em barras encostadas. A barra `i` vai de `limites[i]` a `limites[i + 1]`,
+ * também num eixo logarítmico. Com `comValores`, cada barra traz a sua contagem.
+ *
+ * @example
+ * histograma([0, 2, 4, 6], [8, 22, 15])
+ */
+export function histograma(
+  limites: readonly number[],
+  contagens: readonly number[],
+  opcoes: { cor?: Cor; opacidade?: number; comValores?: boolean } = {},
+): Marca {
+  const { cor = 1, opacidade = 0.75, comValores } = opcoes;
+  // O fio da cor do fundo separa as barras vizinhas.
+  const cores = { fill: tinta(cor), 'fill-opacity': opacidade, stroke: 'var(--fundo)', 'stroke-width': 1 };
+  return (plano) =>
+    contagens
+      .map((contagem, i) => {
+        const [de, ate] = [limites[i]!, limites[i + 1]!];
+        const barra = bloco(plano, [de, 0, ate, contagem], cores);
+        if (!comValores) return barra;
+        const meio = (plano.x(de) + plano.x(ate)) / 2;
+        return (
+          barra + rotular(plano, meio, plano.y(contagem), formatar(contagem, 0), { folga: 4, tamanho: 11 })
+        );
+      })
+      .join('');
+}
+
 /** Um retângulo de (x1, y1) a (x2, y2), para marcar uma região. */
 export function regiao(
   cantos: readonly [x1: number, y1: number, x2: number, y2: number],
@@ -77,25 +123,84 @@ export function regiao(
   return (plano) => bloco(plano, cantos, { fill: tinta(cor), opacity: opacidade });
 }
 
+export interface Bloco {
+  de: number;
+  ate: number;
+  /** A altura do meio do bloco no eixo y; num eixo de categorias, o número da categoria. */
+  y?: number;
+  texto?: string;
+  cor?: Cor;
+  /** Só o contorno: o que sobra, o que falta. */
+  vazio?: boolean;
+  opacidade?: number;
+}
+
+/**
+ * Retângulos com um texto dentro, ao longo do eixo x: trechos de um texto, dobras, períodos.
+ *
+ * @example
+ * blocos([{ de: 0, ate: 80, texto: 'treino' }, { de: 80, ate: 100, texto: 'teste', cor: 2 }])
+ */
+export function blocos(dados: readonly Bloco[], { altura = 24 }: { altura?: number } = {}): Marca {
+  return ({ x, y, rotulos }) =>
+    dados
+      .map(({ de, ate, y: lugar = 0, texto: dentro, cor = 1, vazio, opacidade }) => {
+        const meio = (x(de) + x(ate)) / 2;
+        const retangulo = tag('rect', {
+          x: x(de) + 1,
+          y: y(lugar) - altura / 2,
+          width: x(ate) - x(de) - 2,
+          height: altura,
+          rx: 4,
+          ...tracos({ cor, tracejada: vazio }),
+          ...(vazio ? {} : { fill: tinta(cor), 'fill-opacity': 0.18 }),
+        });
+        if (dentro) rotulos.ocupar(meio, y(lugar) + 4, dentro, { ancora: 'middle' });
+        const escrito = dentro ? texto(meio, y(lugar) + 4, dentro, { ancora: 'middle' }) : '';
+        return tag('g', { opacity: opacidade }, retangulo + escrito);
+      })
+      .join('');
+}
+
 /** Segmentos soltos, de (x1, y1) a (x2, y2): resíduos, intervalos, degraus. */
 export function segmentos(
   dados: readonly (readonly [x1: number, y1: number, x2: number, y2: number])[],
   { comSeta, ...traco }: Traco & { comSeta?: boolean } = {},
 ): Marca {
   const desenhar = comSeta ? seta : segmento;
-  return ({ x, y }) => dados.map(([x1, y1, x2, y2]) => desenhar(x(x1), y(y1), x(x2), y(y2), traco)).join('');
+  return ({ x, y, rotulos }) =>
+    dados
+      .map(([x1, y1, x2, y2]) => {
+        rotulos.ocuparLinha([
+          [x(x1), y(y1)],
+          [x(x2), y(y2)],
+        ]);
+        return desenhar(x(x1), y(y1), x(x2), y(y2), traco);
+      })
+      .join('');
 }
 
-/** Uma linha reta de lado a lado da área, no valor dado de um dos eixos, com o rótulo na ponta. */
-export function referencia(eixo: 'x' | 'y', valor: number, traco: Traco & { rotulo?: string } = {}): Marca {
-  const { rotulo: nome, cor = 'texto-sec', ...resto } = traco;
+/**
+ * Uma linha reta de lado a lado da área, no valor dado de um dos eixos, com o rótulo na ponta. `lado` diz de que
+ * lado de uma linha em pé o rótulo fica.
+ */
+export function referencia(
+  eixo: 'x' | 'y',
+  valor: number,
+  opcoes: Traco & { rotulo?: string; lado?: 'direita' | 'esquerda' } = {},
+): Marca {
+  const { rotulo: nome, lado: pedido = 'direita', cor = 'texto-sec', ...resto } = opcoes;
   return (plano) => {
-    const { x, y, area } = plano;
+    const { x, y, area, rotulos } = plano;
     const [x1, x2] = eixo === 'x' ? [x(valor), x(valor)] : [area.esquerda, area.direita];
     const [y1, y2] = eixo === 'x' ? [area.base, area.topo] : [y(valor), y(valor)];
+    rotulos.ocuparLinha([
+      [x1, y1],
+      [x2, y2],
+    ]);
     const reta = segmento(x1, y1, x2, y2, { cor, ...resto });
     if (!nome) return reta;
-    const [px, py, lado] = eixo === 'x' ? [x2, y2 + 10, 'direita' as const] : [x2 - 4, y2, 'acima' as const];
+    const [px, py, lado] = eixo === 'x' ? [x2, y2 + 10, pedido] : [x2 - 4, y2, 'acima' as const];
     return reta + rotular(plano, px, py, nome, { lado, cor, alinhado: eixo === 'y' ? 'end' : undefined });
   };
 }

@@ -7,13 +7,22 @@ interface Caixa {
   altura: number;
 }
 
-export type Lado = 'acima' | 'abaixo' | 'direita' | 'esquerda';
+export type Lado =
+  | 'acima'
+  | 'abaixo'
+  | 'direita'
+  | 'esquerda'
+  | 'acima-direita'
+  | 'acima-esquerda'
+  | 'abaixo-direita'
+  | 'abaixo-esquerda';
 
-/** Guarda onde já há texto ou ponto num desenho e acha, para cada rótulo, um lugar livre perto do seu alvo. */
+/** Guarda onde já há texto, ponto ou linha e acha, para cada rótulo, um lugar livre perto do seu alvo. */
 export interface Rotulador {
   ocupar(x: number, y: number, texto: string, estilo?: EstiloTexto): void;
   ocuparPonto(x: number, y: number, raio: number): void;
-  /** A posição do texto junto de (x, y): o lado pedido, se estiver livre, ou o primeiro que estiver. */
+  ocuparLinha(pontos: readonly (readonly [x: number, y: number])[]): void;
+  /** A posição do texto junto de (x, y): o lado pedido, se estiver livre, ou o mais parecido que estiver. */
   colocar(
     x: number,
     y: number,
@@ -29,13 +38,28 @@ const LADOS: Record<Lado, { dx: number; dy: number; ancora: 'start' | 'middle' |
   direita: { dx: 1, dy: 0, ancora: 'start' },
   abaixo: { dx: 0, dy: 1, ancora: 'middle' },
   esquerda: { dx: -1, dy: 0, ancora: 'end' },
+  'acima-direita': { dx: 0.7, dy: -0.7, ancora: 'start' },
+  'acima-esquerda': { dx: -0.7, dy: -0.7, ancora: 'end' },
+  'abaixo-direita': { dx: 0.7, dy: 0.7, ancora: 'start' },
+  'abaixo-esquerda': { dx: -0.7, dy: 0.7, ancora: 'end' },
 };
+
+/** Todos os lados, dos mais próximos do pedido aos opostos. */
+function aPartirDe(lado: Lado): Lado[] {
+  const { dx, dy } = LADOS[lado];
+  const proximidade = (l: Lado) => LADOS[l].dx * dx + LADOS[l].dy * dy;
+  return (Object.keys(LADOS) as Lado[]).sort((a, b) => proximidade(b) - proximidade(a));
+}
 
 const sobrepoe = (a: Caixa, b: Caixa) =>
   a.x < b.x + b.largura && b.x < a.x + a.largura && a.y < b.y + b.altura && b.y < a.y + a.altura;
 
+/** De quantos em quantos pixels uma linha ocupa o seu lugar: menos que a altura de uma letra. */
+const PASSO_DA_LINHA = 6;
+
 export function criarRotulador(largura: number, altura: number): Rotulador {
   const ocupadas: Caixa[] = [];
+  const linhas: Caixa[] = [];
 
   const caixaDoTexto = (x: number, y: number, texto: string, estilo: EstiloTexto = {}): Caixa => {
     const tamanho = estilo.tamanho ?? 12;
@@ -51,24 +75,39 @@ export function criarRotulador(largura: number, altura: number): Rotulador {
     c.y + c.altura <= altura &&
     !ocupadas.some((outra) => sobrepoe(c, outra));
 
+  const ocuparPonto = (x: number, y: number, raio: number, onde = ocupadas) =>
+    void onde.push({ x: x - raio, y: y - raio, largura: 2 * raio, altura: 2 * raio });
+
   return {
     ocupar: (x, y, texto, estilo) => void ocupadas.push(caixaDoTexto(x, y, texto, estilo)),
-    ocuparPonto: (x, y, raio) =>
-      void ocupadas.push({ x: x - raio, y: y - raio, largura: 2 * raio, altura: 2 * raio }),
+    ocuparPonto: (x, y, raio) => ocuparPonto(x, y, raio),
+    ocuparLinha(pontos) {
+      // Uma curva que vai ao infinito não precisa ser seguida até lá.
+      const perto = (v: number, limite: number) => Math.min(limite + 10, Math.max(-10, v));
+      const trecho = pontos.map(([x, y]) => [perto(x, largura), perto(y, altura)] as const);
+      for (const [i, [x, y]] of trecho.entries()) {
+        const [x0, y0] = trecho[i - 1] ?? [x, y];
+        const passos = Math.ceil(Math.hypot(x - x0, y - y0) / PASSO_DA_LINHA);
+        for (let p = 1; p <= passos; p++)
+          ocuparPonto(x0 + ((x - x0) * p) / passos, y0 + ((y - y0) * p) / passos, 1, linhas);
+      }
+    },
     colocar(x, y, texto, lado, estilo, folga) {
       const tamanho = estilo.tamanho ?? 12;
       const candidatos = [1, 2, 3.5, 5].flatMap((vezes) =>
-        [lado, ...(Object.keys(LADOS) as Lado[])].map((l) => {
+        aPartirDe(lado).map((l) => {
           const { dx, dy, ancora } = LADOS[l];
           // O texto se apoia na linha de base: abaixo do alvo, desce a própria altura; ao lado, fica no meio.
           const descida = dy > 0 ? 0.85 * tamanho : dy < 0 ? -0.15 * tamanho : 0.35 * tamanho;
-          return { x: x + dx * folga * vezes, y: y + dy * folga * vezes + descida, ancora };
+          const lugar = { x: x + dx * folga * vezes, y: y + dy * folga * vezes + descida, ancora };
+          return { lugar, caixa: caixaDoTexto(lugar.x, lugar.y, texto, { ...estilo, ancora }) };
         }),
       );
-      const lugar =
-        candidatos.find((c) => livre(caixaDoTexto(c.x, c.y, texto, { ...estilo, ancora: c.ancora }))) ??
-        candidatos[0]!;
-      ocupadas.push(caixaDoTexto(lugar.x, lugar.y, texto, { ...estilo, ancora: lugar.ancora }));
+      const livres = candidatos.filter(({ caixa }) => livre(caixa));
+      const semLinha = livres.find(({ caixa }) => !linhas.some((linha) => sobrepoe(caixa, linha)));
+      // Sobre uma linha um texto ainda se lê, pelo contorno; sobre outro texto, não.
+      const { lugar, caixa } = semLinha ?? livres[0] ?? candidatos[0]!;
+      ocupadas.push(caixa);
       return lugar;
     },
   };
