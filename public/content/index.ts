@@ -1,4 +1,10 @@
 import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
+import projetoZero from './desafios/projeto-zero';
+import ragZero from './desafios/rag-zero';
+import titanic from './desafios/titanic';
+import estatisticaDescritiva from './estatistica/estatistica-descritiva';
+import ragFundamentos from './ia-generativa/rag-fundamentos';
+import regressaoLinear from './ml/regressao-linear';
 
 /**
  * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
@@ -21,7 +27,7 @@ const emBreve = (id: string, titulo: string, grupo: string): TopicoEmBreve => ({
 
 export const areas: Area[] = [
   area('estatistica', '📊', 'Estatística', [
-    emBreve('estatistica-descritiva', 'Estatística descritiva', 'Estatística Descritiva'),
+    estatisticaDescritiva,
     emBreve('distribuicao-normal', 'Distribuição normal e z-score', 'Probabilidade e distribuições'),
     emBreve('correlacao', 'Correlação (Pearson)', 'Probabilidade e distribuições'),
     emBreve('probabilidade-bayes', 'Probabilidade e Teorema de Bayes', 'Probabilidade e distribuições'),
@@ -41,7 +47,7 @@ export const areas: Area[] = [
       'Preparação dos dados',
     ),
     emBreve('feature-engineering', 'Feature engineering e seleção de features', 'Preparação dos dados'),
-    emBreve('regressao-linear', 'Regressão Linear', 'Supervisionados'),
+    regressaoLinear,
     emBreve('regressao-logistica', 'Regressão Logística', 'Supervisionados'),
     emBreve('knn', 'k-NN (k vizinhos mais próximos)', 'Supervisionados'),
     emBreve('arvore-decisao', 'Árvore de Decisão', 'Supervisionados'),
@@ -93,7 +99,7 @@ export const areas: Area[] = [
     emBreve('embeddings', 'Embeddings e similaridade', 'Fundamentos de LLM'),
     emBreve('engenharia-prompt', 'Padrões de prompt', 'Engenharia de prompt'),
     emBreve('saida-estruturada', 'Saída estruturada e validação', 'Engenharia de prompt'),
-    emBreve('rag-fundamentos', 'RAG: o pipeline', 'RAG'),
+    ragFundamentos,
     emBreve('bancos-vetoriais', 'Bancos vetoriais e busca aproximada', 'RAG'),
     emBreve('rag-avancado', 'RAG avançado: híbrida, re-ranking e consultas', 'RAG'),
     emBreve('avaliacao-rag', 'Avaliação de RAG', 'RAG'),
@@ -122,7 +128,7 @@ export const areas: Area[] = [
   ]),
 ];
 
-export const desafios: Desafio[] = [];
+export const desafios: Desafio[] = [projetoZero, ragZero, titanic];
 
 /** O tópico já foi escrito? */
 export const pronto = (topico: Topico | TopicoEmBreve): topico is Topico => !topico.emBreve;

@@ -1,0 +1,185 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { abrirPython } from '../../interpretador/node';
+import projetoZero from '../../public/content/desafios/projeto-zero';
+import ragZero from '../../public/content/desafios/rag-zero';
+import { py } from '../../public/content/texto';
+import { julgar } from '../../public/src/judge/juiz';
+
+let python: Awaited<ReturnType<typeof abrirPython>>;
+beforeAll(async () => {
+  python = await abrirPython();
+});
+afterAll(() => python?.fechar());
+
+/** A solução de uma etapa, com um pedaço trocado pelo que um estudante poderia ter escrito. */
+interface Variacao {
+  caso: string;
+  etapa: string;
+  troca: string;
+  por: string;
+}
+
+/** As checagens em que a variação não passa. */
+async function falhas({ etapa, troca, por }: Variacao): Promise<string[]> {
+  const exercicio = [...projetoZero.exercicios, ...ragZero.exercicios].find(({ id }) => id === etapa)!;
+  expect(exercicio.solucao).toContain(troca);
+  const codigo = exercicio.solucao.replace(troca, () => por);
+  const { checagens, erro } = await julgar(exercicio, codigo, python.executar);
+  expect(erro).toBeNull();
+  return checagens!.filter(({ ok }) => !ok).map(({ texto }) => texto);
+}
+
+const DUAS_BUSCAS = '(buscar_tfidf(pergunta, 20), buscar_bm25(pergunta, 20))';
+
+test.each<Variacao & { falham: string[] }>([
+  {
+    caso: 'divisão sem estratificar',
+    etapa: 'pz-04',
+    troca: 'stratify=y, ',
+    por: '',
+    falham: ['divisão estratificada', 'mesma divisão da referência'],
+  },
+  {
+    caso: 'modelo treinado também com o teste',
+    etapa: 'pz-07',
+    troca: 'modelo.fit(X_treino, y_treino)',
+    por: 'modelo.fit(X, y)',
+    falham: ['sem vazamento'],
+  },
+  {
+    caso: 'AUC calculada com as classes',
+    etapa: 'pz-08',
+    troca: 'roc_auc_score(y_teste, prob)',
+    por: 'roc_auc_score(y_teste, pred)',
+    falham: ['AUC calculada com as probabilidades'],
+  },
+  {
+    caso: 'comparação pela acurácia',
+    etapa: 'pz-09',
+    troca: "scoring='roc_auc'",
+    por: "scoring='accuracy'",
+    falham: ['as notas vêm de cross_val_score'],
+  },
+  {
+    caso: 'busca treinada também com o teste',
+    etapa: 'pz-10',
+    troca: 'busca.fit(X_treino, y_treino)',
+    por: 'busca.fit(X, y)',
+    falham: ['sem vazamento'],
+  },
+  {
+    caso: 'limiar escolhido no teste',
+    etapa: 'pz-11',
+    troca: 'recall_score(y_treino, prob_oof >= limiar)',
+    por: 'recall_score(y_teste, final.predict_proba(X_teste)[:, 1] >= limiar)',
+    falham: ['limiar é o maior valor da lista'],
+  },
+  {
+    caso: 'modelo final treinado também com o teste',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(X_treino, y_treino)',
+    por: 'modelo_final.fit(X, y)',
+    falham: ['sem vazamento'],
+  },
+  {
+    caso: 'números padronizados fora do pipeline',
+    etapa: 'pz-13',
+    troca: "y = df['cancelou']",
+    por: py`
+      y = df['cancelou']
+      numeros = X.select_dtypes('number')
+      X[numeros.columns] = (numeros - numeros.mean()) / numeros.std()
+    `,
+    falham: ['X_treino e X_teste têm as 8 colunas com os valores crus'],
+  },
+  {
+    caso: 'vetorizador que aprende as palavras do golden set',
+    etapa: 'rz-03',
+    troca: 'X = vetorizador.fit_transform(',
+    por: py`
+      vetorizador.fit([t['texto'] for t in trechos] + [g['pergunta'] for g in golden])
+      X = vetorizador.transform(
+    `,
+    falham: ['vetorizador é um TfidfVectorizer', 'sem vazamento'],
+  },
+  {
+    caso: 'busca híbrida que é só o BM25',
+    etapa: 'rz-05',
+    troca: DUAS_BUSCAS,
+    por: '[buscar_bm25(pergunta, 20)]',
+    falham: ['buscar_hibrido devolve'],
+  },
+  {
+    caso: 'busca híbrida que é só o TF-IDF',
+    etapa: 'rz-05',
+    troca: DUAS_BUSCAS,
+    por: '[buscar_tfidf(pergunta, 20)]',
+    falham: ['buscar_hibrido devolve'],
+  },
+  {
+    caso: 'trechos do mesmo artigo contados duas vezes',
+    etapa: 'rz-06',
+    troca: "list(dict.fromkeys(trechos[i]['doc'] for i in indices))",
+    por: "[trechos[i]['doc'] for i in indices]",
+    falham: ['docs_de devolve os artigos na ordem', 'recall@5 conta artigos distintos', 'o MRR confere'],
+  },
+  {
+    caso: 'contexto sem limite de tamanho',
+    etapa: 'rz-07',
+    troca: 'total > 400',
+    por: 'False',
+    falham: ['o contexto não passa de 400 palavras'],
+  },
+  {
+    caso: 'golden set entre os trechos',
+    etapa: 'rz-08',
+    troca: '# Etapa 3',
+    por: "trechos += [{'doc': g['relevantes'][0], 'texto': g['pergunta']} for g in golden]\n# Etapa 3",
+    falham: ['sem vazamento'],
+  },
+  {
+    caso: 'artigos repetidos tirados depois de cortar a lista',
+    etapa: 'rz-08',
+    troca: 'buscar_hibrido(pergunta, 20)]',
+    por: 'buscar_hibrido(pergunta, k)]',
+    falham: ['buscar(pergunta, k) devolve exatamente k ids'],
+  },
+])('recusa: $caso ($etapa)', async ({ falham, ...variacao }) => {
+  expect(await falhas(variacao)).toEqual(falham.map((comeco) => expect.stringContaining(comeco)));
+});
+
+test.each<Variacao>([
+  {
+    caso: 'só as colunas com faltantes, num dicionário',
+    etapa: 'pz-02',
+    troca: 'duplicadas =',
+    por: 'faltantes = {coluna: n for coluna, n in faltantes.items() if n}\nduplicadas =',
+  },
+  {
+    caso: 'uma busca de hiperparâmetros como modelo final',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(X_treino, y_treino)',
+    por: py`
+      from sklearn.model_selection import GridSearchCV
+      modelo_final = GridSearchCV(modelo_final, {'clf__C': [0.1, 1]}).fit(X_treino, y_treino)
+    `,
+  },
+  {
+    caso: 'um modelo final que muda a cada treino',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(',
+    por: py`
+      from sklearn.ensemble import RandomForestClassifier
+      modelo_final.set_params(clf=RandomForestClassifier(100, min_samples_leaf=5))
+      modelo_final.fit(
+    `,
+  },
+  {
+    caso: 'as perguntas do golden set numa lista à parte',
+    etapa: 'rz-08',
+    troca: '# Etapa 3',
+    por: "perguntas = [g['pergunta'] for g in golden]\n# Etapa 3",
+  },
+])('aceita: $caso ($etapa)', async (variacao) => {
+  expect(await falhas(variacao)).toEqual([]);
+});
