@@ -212,7 +212,7 @@ export interface OpcoesRotulo extends Omit<EstiloTexto, 'ancora' | 'contorno'> {
   folga?: number;
 }
 
-/** Um texto junto de um ponto dos dados, posto onde não cubra outro texto nem um ponto. */
+/** Um texto junto de um ponto dos dados, posto onde não cubra outro texto, um ponto ou uma linha já desenhados. */
 export function rotulo(px: number, py: number, conteudo: string, opcoes: OpcoesRotulo = {}): Marca {
   return (plano) => rotular(plano, plano.x(px), plano.y(py), conteudo, opcoes);
 }

@@ -27,59 +27,60 @@ const dono = 50000;
 const salarios = [...funcionarios, dono];
 const [salarioMedio, salarioMediano] = [media(salarios), mediana(salarios)];
 
-export const figuraSalarios = figura(
-  paineis(
-    [
-      grafico(
-        {
-          largura: LARGURA_DO_CELULAR,
-          altura: 128,
-          titulo: 'A escala inteira: de R$ 0 a 52.000',
-          x: { de: 0, ate: 52000, marcas: [0, 10000, 20000, 30000, 40000, 50000] },
-          y: SEM_EIXO,
-        },
-        referencia('x', salarioMedio, {
-          cor: 2,
-          largura: 2,
-          rotulo: `média ${formatar(salarioMedio, 0)}`,
-        }),
-        rotulo(salarioMedio, 0.5, 'ninguém ganha isto', {
-          lado: 'direita',
-          tamanho: 11,
-          cor: 'texto-sec',
-        }),
-        fileira(funcionarios, { y: 0.08, raio: 3 }),
-        pontos([[dono, 0.12]], { cor: 'erro', raio: 6 }),
-        rotulo(dono, 0.12, `dono: ${formatar(dono, 0)}`, { lado: 'esquerda', cor: 'erro', folga: 10 }),
-      ),
-      grafico(
-        {
-          largura: LARGURA_DO_CELULAR,
-          altura: 128,
-          titulo: 'De perto, de 1.800 a 3.200: os outros cinco',
-          x: { de: 1800, ate: 3200, marcas: [2000, 2400, 2800, 3200] },
-          y: SEM_EIXO,
-        },
-        referencia('x', salarioMediano, {
-          cor: 'ok',
-          largura: 2,
-          tracejada: true,
-          lado: 'esquerda',
-          rotulo: `mediana ${formatar(salarioMediano, 0)}`,
-        }),
-        fileira(funcionarios, { y: 0.08, raio: 5 }),
-        segmentos([[2720, 0.5, 3190, 0.5]], { cor: 2, largura: 2, comSeta: true }),
-        rotulo(2940, 0.5, 'a média está lá fora', { cor: 2, tamanho: 11 }),
-      ),
-    ],
-    1,
-  ),
-  {
-    descricao: `Duas retas com os seis salários. Na escala inteira, a média de ${formatar(salarioMedio, 0)} fica longe de todos: cinco salários estão perto de 2.500 e o do dono, em 50.000. De perto, a mediana de ${formatar(salarioMediano, 0)} fica entre os cinco salários típicos.`,
-    legenda:
-      'Na escala inteira, a média fica longe de todo mundo. A mediana fica no meio dos cinco salários típicos.',
-  },
-);
+export const figuraSalarios = () =>
+  figura(
+    paineis(
+      [
+        grafico(
+          {
+            largura: LARGURA_DO_CELULAR,
+            altura: 128,
+            titulo: 'A escala inteira: de R$ 0 a 52.000',
+            x: { de: 0, ate: 52000, marcas: [0, 10000, 20000, 30000, 40000, 50000] },
+            y: SEM_EIXO,
+          },
+          referencia('x', salarioMedio, {
+            cor: 2,
+            largura: 2,
+            rotulo: `média ${formatar(salarioMedio, 0)}`,
+          }),
+          rotulo(salarioMedio, 0.5, 'ninguém ganha isto', {
+            lado: 'direita',
+            tamanho: 11,
+            cor: 'texto-sec',
+          }),
+          fileira(funcionarios, { y: 0.08, raio: 3 }),
+          pontos([[dono, 0.12]], { cor: 'erro', raio: 6 }),
+          rotulo(dono, 0.12, `dono: ${formatar(dono, 0)}`, { lado: 'esquerda', cor: 'erro', folga: 10 }),
+        ),
+        grafico(
+          {
+            largura: LARGURA_DO_CELULAR,
+            altura: 128,
+            titulo: 'De perto, de 1.800 a 3.200: os outros cinco',
+            x: { de: 1800, ate: 3200, marcas: [2000, 2400, 2800, 3200] },
+            y: SEM_EIXO,
+          },
+          referencia('x', salarioMediano, {
+            cor: 'ok',
+            largura: 2,
+            tracejada: true,
+            lado: 'esquerda',
+            rotulo: `mediana ${formatar(salarioMediano, 0)}`,
+          }),
+          fileira(funcionarios, { y: 0.08, raio: 5 }),
+          segmentos([[2720, 0.5, 3190, 0.5]], { cor: 2, largura: 2, comSeta: true }),
+          rotulo(2940, 0.5, 'a média está lá fora', { cor: 2, tamanho: 11 }),
+        ),
+      ],
+      1,
+    ),
+    {
+      descricao: `Duas retas com os seis salários. Na escala inteira, a média de ${formatar(salarioMedio, 0)} fica longe de todos: cinco salários estão perto de 2.500 e o do dono, em 50.000. De perto, a mediana de ${formatar(salarioMediano, 0)} fica entre os cinco salários típicos.`,
+      legenda:
+        'Na escala inteira, a média fica longe de todo mundo. A mediana fica no meio dos cinco salários típicos.',
+    },
+  );
 
 // ---------------------------------------------------------------- duas turmas
 
@@ -99,28 +100,29 @@ const turma = (nome: string, notas: number[], linha: number, cor: 1 | 2): Marca[
   ];
 };
 
-export const figuraTurmas = figura(
-  grafico(
+export const figuraTurmas = () =>
+  figura(
+    grafico(
+      {
+        largura: LARGURA_DO_CELULAR,
+        altura: 220,
+        x: { de: 3, ate: 11, titulo: 'nota', marcas: [3, 4, 5, 6, 7, 8, 9, 10, 11] },
+        y: { categorias: ['', ''] },
+      },
+      ...turma('A', turmaA, 0, 1),
+      ...turma('B', turmaB, 1, 2),
+      referencia('x', media(turmaA), {
+        cor: 'texto',
+        tracejada: true,
+        rotulo: `média das duas: ${media(turmaA)}`,
+      }),
+    ),
     {
-      largura: LARGURA_DO_CELULAR,
-      altura: 220,
-      x: { de: 3, ate: 11, titulo: 'nota', marcas: [3, 4, 5, 6, 7, 8, 9, 10, 11] },
-      y: { categorias: ['', ''] },
+      descricao: `As notas de duas turmas de média 7. Na turma A elas vão de 6,5 a 7,5, com desvio ${formatar(desvioPadrao(turmaA))}; na B, de 4 a 10, com desvio ${formatar(desvioPadrao(turmaB))}.`,
+      legenda:
+        'A faixa vai de um desvio abaixo a um desvio acima da média: estreita na turma A, larga na turma B.',
     },
-    ...turma('A', turmaA, 0, 1),
-    ...turma('B', turmaB, 1, 2),
-    referencia('x', media(turmaA), {
-      cor: 'texto',
-      tracejada: true,
-      rotulo: `média das duas: ${media(turmaA)}`,
-    }),
-  ),
-  {
-    descricao: `As notas de duas turmas de média 7. Na turma A elas vão de 6,5 a 7,5, com desvio ${formatar(desvioPadrao(turmaA))}; na B, de 4 a 10, com desvio ${formatar(desvioPadrao(turmaB))}.`,
-    legenda:
-      'A faixa vai de um desvio abaixo a um desvio acima da média: estreita na turma A, larga na turma B.',
-  },
-);
+  );
 
 // ---------------------------------------------------------------- renda
 
@@ -133,36 +135,37 @@ const rendas = pessoas.flatMap((n, faixa) =>
 );
 const [rendaMedia, rendaMediana] = [media(rendas), mediana(rendas)];
 
-export const figuraRenda = figura(
-  grafico(
-    {
-      largura: LARGURA_DO_CELULAR,
-      altura: 250,
-      x: { de: 0, ate: 14, marcas: [0, 2, 4, 6, 8, 10, 12, 14], titulo: 'renda por mês, em R$ mil' },
-      y: { de: 0, ate: 28, marcas: [0, 10, 20], titulo: 'pessoas' },
-    },
-    histograma(
-      Array.from({ length: pessoas.length + 1 }, (_, i) => FAIXA_DE_RENDA * i),
-      pessoas,
-      { comValores: true },
+export const figuraRenda = () =>
+  figura(
+    grafico(
+      {
+        largura: LARGURA_DO_CELULAR,
+        altura: 250,
+        x: { de: 0, ate: 14, marcas: [0, 2, 4, 6, 8, 10, 12, 14], titulo: 'renda por mês, em R$ mil' },
+        y: { de: 0, ate: 28, marcas: [0, 10, 20], titulo: 'pessoas' },
+      },
+      histograma(
+        Array.from({ length: pessoas.length + 1 }, (_, i) => FAIXA_DE_RENDA * i),
+        pessoas,
+        { comValores: true },
+      ),
+      referencia('x', rendaMediana, {
+        cor: 'ok',
+        largura: 2,
+        tracejada: true,
+        lado: 'esquerda',
+        rotulo: `mediana ≈ ${formatar(rendaMediana, 1)}`,
+      }),
+      referencia('x', rendaMedia, { cor: 2, largura: 2, rotulo: `média ≈ ${formatar(rendaMedia, 1)}` }),
+      segmentos([[8.2, 10, 13.6, 10]], { comSeta: true }),
+      rotulo(10.9, 10, 'longa cauda à direita', { cor: 'texto-sec' }),
     ),
-    referencia('x', rendaMediana, {
-      cor: 'ok',
-      largura: 2,
-      tracejada: true,
-      lado: 'esquerda',
-      rotulo: `mediana ≈ ${formatar(rendaMediana, 1)}`,
-    }),
-    referencia('x', rendaMedia, { cor: 2, largura: 2, rotulo: `média ≈ ${formatar(rendaMedia, 1)}` }),
-    segmentos([[8.2, 10, 13.6, 10]], { comSeta: true }),
-    rotulo(10.9, 10, 'longa cauda à direita', { cor: 'texto-sec' }),
-  ),
-  {
-    descricao: `Histograma da renda de ${rendas.length} pessoas. A maioria ganha de 2 a 6 mil, e poucas rendas altas formam uma cauda à direita. A mediana é cerca de ${formatar(rendaMediana, 1)} mil e a média, cerca de ${formatar(rendaMedia, 1)} mil.`,
-    legenda:
-      'Poucas rendas altas formam a cauda e puxam a média. Renda, preço de imóvel e duração de visita quase sempre têm essa forma.',
-  },
-);
+    {
+      descricao: `Histograma da renda de ${rendas.length} pessoas. A maioria ganha de 2 a 6 mil, e poucas rendas altas formam uma cauda à direita. A mediana é cerca de ${formatar(rendaMediana, 1)} mil e a média, cerca de ${formatar(rendaMedia, 1)} mil.`,
+      legenda:
+        'Poucas rendas altas formam a cauda e puxam a média. Renda, preço de imóvel e duração de visita quase sempre têm essa forma.',
+    },
+  );
 
 // ---------------------------------------------------------------- quarteto de Anscombe
 
@@ -188,30 +191,31 @@ const medidas = [
   `reta y = ${formatar(reta.b, 0)} + ${formatar(reta.a, 1)}x`,
 ];
 
-export const figuraQuarteto = figura(
-  paineis(
-    quarteto.map(([titulo, x, y]) =>
-      grafico(
-        {
-          largura: LARGURA_DO_CELULAR / 2,
-          altura: 150,
-          titulo,
-          moldura: true,
-          x: { de: 3, ate: 20, marcas: [] },
-          y: { de: 2, ate: 14, marcas: [] },
-        },
-        curva((v) => reta.a * v + reta.b, { cor: 2, largura: 2 }),
-        pontos(x.map((v, i) => [v, y[i]!])),
+export const figuraQuarteto = () =>
+  figura(
+    paineis(
+      quarteto.map(([titulo, x, y]) =>
+        grafico(
+          {
+            largura: LARGURA_DO_CELULAR / 2,
+            altura: 150,
+            titulo,
+            moldura: true,
+            x: { de: 3, ate: 20, marcas: [] },
+            y: { de: 2, ate: 14, marcas: [] },
+          },
+          curva((v) => reta.a * v + reta.b, { cor: 2, largura: 2 }),
+          pontos(x.map((v, i) => [v, y[i]!])),
+        ),
       ),
+      2,
     ),
-    2,
-  ),
-  {
-    descricao:
-      'Quatro gráficos de onze pontos com a mesma reta de regressão. I é uma nuvem em torno da reta. II é uma curva. III é uma reta perfeita com um ponto fora dela. Em IV, todos os x são 8, menos um ponto em 19.',
-    legenda: `Nos quatro: ${medidas.join('; ')}. Só o gráfico mostra que são uma reta com ruído, uma curva, uma reta estragada por um ponto e relação nenhuma.`,
-  },
-);
+    {
+      descricao:
+        'Quatro gráficos de onze pontos com a mesma reta de regressão. I é uma nuvem em torno da reta. II é uma curva. III é uma reta perfeita com um ponto fora dela. Em IV, todos os x são 8, menos um ponto em 19.',
+      legenda: `Nos quatro: ${medidas.join('; ')}. Só o gráfico mostra que são uma reta com ruído, uma curva, uma reta estragada por um ponto e relação nenhuma.`,
+    },
+  );
 
 // ---------------------------------------------------------------- latências do projeto
 
@@ -224,40 +228,41 @@ const requisicoes = [
 /** Em ms, também sem os timeouts. */
 const [latenciaMediana, latenciaMedia] = [31.7, 92.5];
 
-export const figuraLatencias = figura(
-  grafico(
-    {
-      largura: LARGURA_DO_CELULAR,
-      altura: 240,
-      x: {
-        de: 8,
-        ate: 1200,
-        log: true,
-        marcas: [10, 30, 100, 300, 1000],
-        titulo: 'latência em ms, escala log',
+export const figuraLatencias = () =>
+  figura(
+    grafico(
+      {
+        largura: LARGURA_DO_CELULAR,
+        altura: 240,
+        x: {
+          de: 8,
+          ate: 1200,
+          log: true,
+          marcas: [10, 30, 100, 300, 1000],
+          titulo: 'latência em ms, escala log',
+        },
+        y: { de: 0, ate: 2900, marcas: [] },
       },
-      y: { de: 0, ate: 2900, marcas: [] },
-    },
-    histograma(
-      Array.from({ length: requisicoes.length + 1 }, (_, i) => 8 * (1200 / 8) ** (i / requisicoes.length)),
-      requisicoes,
+      histograma(
+        Array.from({ length: requisicoes.length + 1 }, (_, i) => 8 * (1200 / 8) ** (i / requisicoes.length)),
+        requisicoes,
+      ),
+      referencia('x', latenciaMediana, {
+        cor: 3,
+        largura: 2,
+        tracejada: true,
+        lado: 'esquerda',
+        rotulo: `mediana ${formatar(latenciaMediana, 1)}`,
+      }),
+      referencia('x', latenciaMedia, { cor: 2, largura: 2, rotulo: `média ${formatar(latenciaMedia, 1)}` }),
+      rotulo(18, 2120, 'cache', { negrito: true }),
+      rotulo(160, 1052, 'modelo', { negrito: true }),
     ),
-    referencia('x', latenciaMediana, {
-      cor: 3,
-      largura: 2,
-      tracejada: true,
-      lado: 'esquerda',
-      rotulo: `mediana ${formatar(latenciaMediana, 1)}`,
-    }),
-    referencia('x', latenciaMedia, { cor: 2, largura: 2, rotulo: `média ${formatar(latenciaMedia, 1)}` }),
-    rotulo(18, 2120, 'cache', { negrito: true }),
-    rotulo(160, 1052, 'modelo', { negrito: true }),
-  ),
-  {
-    descricao: `Histograma das latências com dois picos: um perto de 20 ms, das respostas do cache, e outro perto de 150 ms, das respostas do modelo. A mediana, ${formatar(latenciaMediana, 1)} ms, e a média, ${formatar(latenciaMedia, 1)} ms, ficam longe dos dois.`,
-    legenda: 'Só 8% das requisições ficam a até 20% da média. Resuma cada grupo separado.',
-  },
-);
+    {
+      descricao: `Histograma das latências com dois picos: um perto de 20 ms, das respostas do cache, e outro perto de 150 ms, das respostas do modelo. A mediana, ${formatar(latenciaMediana, 1)} ms, e a média, ${formatar(latenciaMedia, 1)} ms, ficam longe dos dois.`,
+      legenda: 'Só 8% das requisições ficam a até 20% da média. Resuma cada grupo separado.',
+    },
+  );
 
 // ---------------------------------------------------------------- exemplo resolvido
 
@@ -278,37 +283,38 @@ const desvios: Marca[] = [6, 7, 8, 10].flatMap((nota, i) => {
   ];
 });
 
-export const figuraExemplo = figura(
-  grafico(
-    {
-      largura: 540,
-      altura: 250,
-      x: { de: 5, ate: 11, marcas: [5, 6, 7, 8, 9, 10, 11], titulo: 'nota' },
-      y: SEM_EIXO,
-    },
-    regiao([abaixo, 0, acima, 1], { opacidade: 0.08 }),
-    rotulo(acima, 0.93, 'média ± 1 desvio:', { lado: 'direita', cor: 1 }),
-    rotulo(acima, 0.84, `${formatar(abaixo)} a ${formatar(acima)}`, { lado: 'direita', cor: 1 }),
-    referencia('x', mediaDasNotas, { largura: 2, cor: 1, rotulo: `média ${formatar(mediaDasNotas, 1)}` }),
-    referencia('x', mediana(notas), {
-      largura: 2,
-      cor: 4,
-      tracejada: true,
-      lado: 'esquerda',
-      rotulo: `mediana ${mediana(notas)}`,
-    }),
-    ...desvios,
-    fileira(notas, { y: 0.06, cor: 2, raio: 6 }),
-    rotulo(
-      10,
-      0.06,
-      `z = (10 − ${formatar(mediaDasNotas, 1)}) ÷ ${formatar(desvioDasNotas)} ≈ ${formatar(z)}`,
-      { cor: 2, folga: 14 },
+export const figuraExemplo = () =>
+  figura(
+    grafico(
+      {
+        largura: 540,
+        altura: 250,
+        x: { de: 5, ate: 11, marcas: [5, 6, 7, 8, 9, 10, 11], titulo: 'nota' },
+        y: SEM_EIXO,
+      },
+      regiao([abaixo, 0, acima, 1], { opacidade: 0.08 }),
+      rotulo(acima, 0.93, 'média ± 1 desvio:', { lado: 'direita', cor: 1 }),
+      rotulo(acima, 0.84, `${formatar(abaixo)} a ${formatar(acima)}`, { lado: 'direita', cor: 1 }),
+      referencia('x', mediaDasNotas, { largura: 2, cor: 1, rotulo: `média ${formatar(mediaDasNotas, 1)}` }),
+      referencia('x', mediana(notas), {
+        largura: 2,
+        cor: 4,
+        tracejada: true,
+        lado: 'esquerda',
+        rotulo: `mediana ${mediana(notas)}`,
+      }),
+      ...desvios,
+      fileira(notas, { y: 0.06, cor: 2, raio: 6 }),
+      rotulo(
+        10,
+        0.06,
+        `z = (10 − ${formatar(mediaDasNotas, 1)}) ÷ ${formatar(desvioDasNotas)} ≈ ${formatar(z)}`,
+        { cor: 2, folga: 14 },
+      ),
     ),
-  ),
-  {
-    descricao: `As notas 6, 7, 7, 8 e 10 numa reta, com a média 7,6 e a mediana 7. Setas saem da média até cada nota: −1,6, −0,6, +0,4 e +2,4. Uma faixa de ${formatar(abaixo)} a ${formatar(acima)} marca um desvio para cada lado da média. O z-score da nota 10 é ${formatar(z)}.`,
-    legenda:
-      'Cada seta é o desvio de uma nota; os dois 7 têm o mesmo, −0,6. A variância soma os quadrados das setas e divide por n − 1: 9,2 ÷ 4 = 2,3. O desvio padrão é a raiz, e volta à unidade das notas.',
-  },
-);
+    {
+      descricao: `As notas 6, 7, 7, 8 e 10 numa reta, com a média 7,6 e a mediana 7. Setas saem da média até cada nota: −1,6, −0,6, +0,4 e +2,4. Uma faixa de ${formatar(abaixo)} a ${formatar(acima)} marca um desvio para cada lado da média. O z-score da nota 10 é ${formatar(z)}.`,
+      legenda:
+        'Cada seta é o desvio de uma nota; os dois 7 têm o mesmo, −0,6. A variância soma os quadrados das setas e divide por n − 1: 9,2 ÷ 4 = 2,3. O desvio padrão é a raiz, e volta à unidade das notas.',
+    },
+  );

@@ -31,7 +31,7 @@ const MEDIDAS_EM_PYTHON = py`
   print(scaler.mean_)          # as médias aprendidas: [7.6 4.2]
 `;
 
-export const teoria = html`
+export const teoria = () => html`
   <h2>O que é</h2>
   <p>
     A estatística descritiva resume um conjunto de dados em poucos números. Eles respondem a três perguntas: onde
@@ -62,18 +62,18 @@ export const teoria = html`
       e a largura desse trecho é o <strong>IQR</strong>, o intervalo interquartil.
     </li>
   </ul>
-  ${figuraSalarios}
+  ${figuraSalarios()}
   <p>
     O centro sozinho engana. Duas turmas podem ter média 7 e ser muito diferentes: numa, todos tiraram perto disso; na
     outra, há quem tirou 4 e quem tirou 10. O desvio padrão separa as duas.
   </p>
-  ${figuraTurmas}
+  ${figuraTurmas()}
   <p>
     Muitas colunas reais também não são simétricas. Renda, preço de imóvel, duração de visita e valor de compra se
     acumulam de um lado, e uns poucos valores se esticam para o outro. Com a cauda à direita, a média passa da
     mediana; com a cauda à esquerda, fica abaixo dela. Comparar as duas é o teste de assimetria mais rápido.
   </p>
-  ${figuraRenda}
+  ${figuraRenda()}
   <p><strong>O que isso muda em machine learning:</strong></p>
   <ul>
     <li>
@@ -115,7 +115,7 @@ export const teoria = html`
     Todo resumo joga fora a forma dos dados. A prova clássica é de 1973: o quarteto de Anscombe, quatro conjuntos com as
     mesmas médias, as mesmas variâncias, a mesma correlação e a mesma reta de regressão.
   </p>
-  ${figuraQuarteto}
+  ${figuraQuarteto()}
   <p>
     Um artigo de 2017 foi além: fez conjuntos com estatísticas iguais até a segunda casa decimal, um em forma de
     dinossauro, outro de estrela, outro de círculo. Antes de resumir, desenhe. Para uma coluna, um histograma. Para
@@ -234,7 +234,7 @@ export const teoria = html`
 
   <h2>Dois grupos numa coluna</h2>
   <p>Uma média que quase ninguém tem é sinal de grupos misturados.</p>
-  ${figuraLatencias}
+  ${figuraLatencias()}
   <p>
     No projeto, a mediana das respostas que vêm do cache é 19,9 ms, e a das que o modelo calcula, 156,6 ms. Um resumo das
     duas juntas não descreve nenhuma. Procure a variável que separa os grupos (cache, canal, tipo de cliente) e resuma
@@ -375,7 +375,7 @@ export const teoria = html`
     <li><strong>Variância amostral:</strong> 9,2 ÷ 4 = 2,3. O <strong>desvio padrão</strong> é √2,3 ≈ 1,52.</li>
     <li><strong>z-score da nota 10:</strong> (10 − 7,6) ÷ 1,52 ≈ 1,58. Ela está 1,58 desvio acima da média.</li>
   </ol>
-  ${figuraExemplo}
+  ${figuraExemplo()}
 
   <h2>Como usar no scikit-learn</h2>
   <p>

@@ -47,6 +47,8 @@ const residuos = (prever: (horas: number) => number): Marca =>
 
 const [horasDoMeio, notaDoMeio] = alunos[1]!;
 const previstaDoMeio = notaPrevista(horasDoMeio);
+/** O degrau de uma hora que mostra a inclinação. */
+const [de, ate] = [2.3, 3.3] as const;
 
 export const figuraAnatomia = () =>
   figura(
@@ -61,15 +63,19 @@ export const figuraAnatomia = () =>
         cor: 2,
         folga: 12,
       }),
-      segmentos(
+      linha(
         [
-          [2.3, notaPrevista(2.3), 3.3, notaPrevista(2.3)],
-          [3.3, notaPrevista(2.3), 3.3, notaPrevista(3.3)],
+          [de, notaPrevista(de)],
+          [ate, notaPrevista(de)],
+          [ate, notaPrevista(ate)],
         ],
         { cor: 3, largura: 2 },
       ),
-      rotulo(2.8, notaPrevista(2.3), 'Δx = 1 hora', { lado: 'abaixo', cor: 3 }),
-      rotulo(3.3, notaPrevista(2.8), `Δy = β = ${formatar(reta.a, 1)}`, { lado: 'direita', cor: 3 }),
+      rotulo((de + ate) / 2, notaPrevista(de), 'Δx = 1 hora', { lado: 'abaixo', cor: 3 }),
+      rotulo(ate, notaPrevista((de + ate) / 2), `Δy = β = ${formatar(reta.a, 1)}`, {
+        lado: 'direita',
+        cor: 3,
+      }),
       rotulo(horasDoMeio, notaDoMeio, `yᵢ = ${notaDoMeio}`, { lado: 'acima' }),
       rotulo(horasDoMeio, previstaDoMeio, `ŷᵢ = 0,667 + 1,5·2 = ${n3(previstaDoMeio)}`, {
         lado: 'abaixo-direita',
