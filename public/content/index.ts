@@ -2,6 +2,7 @@ import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
 import projetoZero from './desafios/projeto-zero';
 import ragZero from './desafios/rag-zero';
 import titanic from './desafios/titanic';
+import distribuicaoNormal from './estatistica/distribuicao-normal';
 import estatisticaDescritiva from './estatistica/estatistica-descritiva';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import regressaoLinear from './ml/regressao-linear';
@@ -28,7 +29,7 @@ const emBreve = (id: string, titulo: string, grupo: string): TopicoEmBreve => ({
 export const areas: Area[] = [
   area('estatistica', '📊', 'Estatística', [
     estatisticaDescritiva,
-    emBreve('distribuicao-normal', 'Distribuição normal e z-score', 'Probabilidade e distribuições'),
+    distribuicaoNormal,
     emBreve('correlacao', 'Correlação (Pearson)', 'Probabilidade e distribuições'),
     emBreve('probabilidade-bayes', 'Probabilidade e Teorema de Bayes', 'Probabilidade e distribuições'),
     emBreve('amostragem-intervalos', 'Amostragem e intervalos de confiança', 'Inferência'),

@@ -27,6 +27,7 @@ test.each([
       'fatosInteiros': inteiros['fixo 15'],
       'recall': dict(zip(['fixo', 'comTitulo', 'comSobra', 'secao'], rec_variantes.values())),
       'recallPorTamanho': {tam: por_tamanho[tam][0] for tam in (10, 40, 80)},
+      'tokensCom80': por_tamanho[80][1],
       'pontaAPonta': ponta_a_ponta,
       'erros': {'busca': atribuicao['busca'], 'geracao': atribuicao['geracao']},
       'inventa': {'semInstrucao': inventa[False], 'comInstrucao': inventa[True]},

@@ -1,0 +1,354 @@
+import { formatar, porcento } from '../../../src/formato';
+import { codigo, html, py } from '../../texto';
+import { figuraAlturas, figuraCobertura, figuraPadronizacao, figuraQQ, figuraRegra } from './figuras';
+
+/** A fração de uma normal além de três desvios. */
+const ALEM_DE_TRES = 0.0027;
+
+/**
+ * A mesma fração em 200.000 leituras simuladas. A normal e a t com 3 graus são as da etapa 5 do projeto; as outras
+ * duas saem, nesta ordem, de um gerador do numpy com semente 194.
+ */
+const caudas: [ruido: string, fracao: number][] = [
+  ['Normal', 0.002675],
+  ['t com 5 graus de liberdade', 0.012025],
+  ['t com 3 graus de liberdade', 0.014325],
+  ['Log-normal', 0.017665],
+];
+
+const PADRONIZAR_EM_PYTHON = py`
+  import math
+
+  import numpy as np
+  from sklearn.preprocessing import StandardScaler
+
+
+  def phi(z):
+      return 0.5 * (1 + math.erf(z / math.sqrt(2)))
+
+
+  print(phi(2) - phi(0))  # 0.4772…: entre a média e dois desvios acima
+  # No seu computador, com o scipy, P(X ≤ 185):
+  # scipy.stats.norm.cdf(185, loc=170, scale=7.5)
+
+  # renda e idade
+  treino = np.array([[5000, 40], [6500, 30], [3500, 52], [5000, 38]])
+  teste = np.array([[8000, 25]])
+
+  scaler = StandardScaler().fit(treino)  # aprende só com o treino
+  print(scaler.mean_)             # [5000. 40.]
+  print(scaler.scale_)            # [1060.66… 7.87…], os desvios populacionais
+  print(scaler.transform(teste))  # [[2.82… -1.90…]]; no teste, um z pode até passar de 3
+
+  # A mesma conta à mão
+  print((teste - treino.mean(axis=0)) / treino.std(axis=0))
+`;
+
+export const teoria = html`
+  <h2>O que é</h2>
+  <p>
+    Meça a altura de mil adultos. Muitos ficam perto do meio, poucos ficam nas pontas, e o histograma parece um sino. O
+    erro de um sensor, as notas de uma prova com muitos alunos e o peso de um produto que sai da fábrica têm mais ou
+    menos a mesma forma. A curva desse sino é a <strong>distribuição normal</strong>, ou gaussiana. Dois números a
+    definem:
+  </p>
+  <ul>
+    <li>
+      <strong>A média μ</strong> diz onde fica o pico. A curva é simétrica: a média, a mediana e a moda são o mesmo
+      valor.
+    </li>
+    <li><strong>O desvio padrão σ</strong> diz a largura do sino.</li>
+  </ul>
+  <p>
+    O <strong>z-score</strong> põe qualquer valor na régua da normal. Ele conta a quantos desvios da média o valor está:
+    positivo acima dela, negativo abaixo. É o mesmo z com que se padronizam as features de um modelo.
+  </p>
+
+  <h2>Intuição</h2>
+  <p>
+    Uma pessoa de 185 cm é muito alta? Depende da cidade. Se a média é 170 e o desvio, 7,5, ela está 15 cm acima, ou
+    dois desvios: z = 2. A conta e o caminho de volta:
+  </p>
+  <div class="formula">z = (x − μ) ÷ σ<br />x = μ + z × σ</div>
+  <p>
+    Trocar x por z transforma qualquer normal na <strong>normal padrão</strong>, de média 0 e desvio 1. Basta então
+    conhecer as áreas de uma curva só, porque a área sob ela é probabilidade. As três mais famosas formam a regra
+    68-95-99,7:
+  </p>
+  ${figuraRegra}
+  <p>
+    A área à esquerda de z se escreve Φ(z) e se lê "fi de z". Com ela se calcula a chance de qualquer intervalo:
+  </p>
+  <div class="formula">
+    P(X ≤ x) = Φ(z)<br />P(a ≤ X ≤ b) = Φ(z_b) − Φ(z_a)<br />P(X &gt; x) = 1 − Φ(z)
+  </div>
+  <p>
+    Quatro valores que vale guardar: Φ(0) = 0,5, Φ(1) ≈ 0,841, Φ(1,96) ≈ 0,975 e Φ(2) ≈ 0,977. Para os outros, o Python
+    basta, sem nenhuma biblioteca: Φ(z) = 0,5 × (1 + erf(z ÷ √2)), com <code>math.erf</code>.
+  </p>
+
+  <h2>Quando usar</h2>
+  <p>Em machine learning, a normal e o z-score aparecem em quatro lugares:</p>
+  <ul>
+    <li>
+      <strong>Padronização:</strong> o <code>StandardScaler</code> troca cada valor pelo z dele na coluna. Assim, colunas
+      de escalas diferentes pesam o mesmo em modelos sensíveis à escala: KNN, SVM, regressão regularizada, redes neurais
+      e PCA.
+    </li>
+    <li>
+      <strong>Outliers e anomalias:</strong> a regra |z| &gt; 3 supõe dados mais ou menos normais. Com dados
+      assimétricos, a regra do IQR, da lição de estatística descritiva, é mais segura.
+    </li>
+    <li>
+      <strong>Erros e ruído:</strong> com poucos dados, os intervalos de confiança dos coeficientes de uma regressão
+      linear supõem erros normais. Um histograma dos resíduos mostra logo se é o caso.
+    </li>
+    <li>
+      <strong>Inicialização e simulação:</strong> os pesos iniciais de uma rede e muitos dados sintéticos são sorteados
+      de uma normal, com <code>np.random.default_rng().normal(media, desvio, n)</code>.
+    </li>
+  </ul>
+  ${figuraPadronizacao}
+  <p class="destaque">
+    <strong>Quase nenhum modelo precisa de dados normais.</strong> Árvores, random forests e boosting ignoram a forma das
+    features, e a regressão linear não exige features normais. O que ajuda é encurtar com <code>np.log1p</code> a cauda
+    das colunas muito assimétricas, nos modelos lineares e nos de distância, e padronizar quando a escala importa.
+  </p>
+
+  <h2>Por que a normal aparece tanto: o teorema central do limite</h2>
+  <p>
+    Jogue um dado: as seis faces têm a mesma chance, e não há sino nenhum. Some dez dados: o total quase sempre cai perto
+    de 35, e o histograma dos totais já é um sino. O <strong>teorema central do limite</strong> diz que isso é geral. A
+    soma ou a média de muitos valores independentes se aproxima de uma normal, venham eles de que distribuição vierem,
+    desde que a variância seja finita. O desvio da média é σ ÷ √n.
+  </p>
+  <p>
+    Por isso uma medida que soma muitas causas pequenas, como a altura, tende à normal. E é o que sustenta o erro padrão,
+    os intervalos de confiança e os testes A/B.
+  </p>
+  <p>
+    Na prática, a pergunta é com que rapidez. No projeto guiado, os tempos de reparo de uma oficina têm uma cauda longa à
+    direita. Simulamos 20.000 dias e medimos a assimetria da média diária, que numa normal seria 0. Com 1 reparo por dia,
+    ela é 6,51; com 5, 2,78; com 30, ainda <strong>1,07</strong>; com 200, 0,41. O erro da aproximação cai com √n, mas
+    começa tanto maior quanto mais assimétricos são os dados (é o teorema de Berry-Esseen).
+  </p>
+  <p>
+    Isso estraga os intervalos. O de 95%, média ± 1,96 erro padrão, deveria conter a média verdadeira em 95 de cada 100
+    amostras:
+  </p>
+  ${figuraCobertura}
+  <p>
+    Receita por cliente, valor de compra e tempo no site quase sempre têm cauda longa. Para eles, use o bootstrap (em
+    <a href="#/estatistica/testes-hipotese-ab">Testes de hipótese</a>), transforme antes com o log ou junte uma amostra
+    muito maior. O artigo sobre bootstrap das referências traz casos reais em que nem 5.000 observações bastam.
+  </p>
+
+  <h2>Caudas: quando |z| &gt; 3 não é raro</h2>
+  <p>
+    A regra 68-95-99,7 é uma propriedade da normal, e não dos seus dados. A normal promete que só 0,27% dos valores
+    passam de três desvios. Em 200.000 leituras simuladas de cada tipo de ruído, aconteceu isto:
+  </p>
+  <table>
+    <tr>
+      <th>Ruído</th>
+      <th>Fração com |z| &gt; 3</th>
+      <th>Vezes a promessa da normal</th>
+    </tr>
+    ${caudas.map(
+      ([ruido, fracao]) => html`
+        <tr>
+          <td>${ruido}</td>
+          <td>${porcento(fracao, fracao < 0.01 ? 2 : 1)}</td>
+          <td>${formatar(fracao / ALEM_DE_TRES, 1)}</td>
+        </tr>
+      `,
+    )}
+  </table>
+  <p>
+    Parece pouco, até virar alarme. Num sensor lido a cada minuto, a regra |z| &gt; 3 daria uns 4 alarmes falsos por dia
+    com ruído normal e uns 21 com a t de 3 graus. Antes de usar o z como alarme, olhe a cauda de verdade, com o gráfico da
+    próxima seção. Ou use limites robustos, tirados dos próprios dados, como em
+    <a href="#/ml/deteccao-anomalias">Detecção de anomalias</a>.
+  </p>
+
+  <h2>O gráfico QQ</h2>
+  <p>
+    A normal costuma falhar nas caudas, e é ali que o histograma quase não tem barras para mostrar. O
+    <strong>gráfico QQ</strong> (quantil contra quantil) olha justamente para elas. Ele ordena os dados padronizados e põe
+    cada um contra o valor que a normal teria naquela posição:
+  </p>
+  ${figuraQQ}
+  <ul>
+    <li><strong>Pontos sobre a reta:</strong> a normal serve.</li>
+    <li><strong>Um S, com as duas pontas escapando:</strong> cauda pesada.</li>
+    <li><strong>Uma curva para um lado só:</strong> assimetria.</li>
+    <li><strong>Degraus:</strong> valores arredondados ou repetidos.</li>
+  </ul>
+  <p>
+    No projeto, os quantis 0,1% e 99,9% do ruído de cauda pesada são −6,0 e +6,7. Na normal, seriam ±3,09. Para desenhar o
+    gráfico, use <code>scipy.stats.probplot</code>.
+  </p>
+
+  <h2>Testes de normalidade respondem à pergunta errada</h2>
+  <p>
+    O teste de Shapiro-Wilk, de 1965, pergunta se dá para provar que os dados não são normais. A resposta depende muito
+    mais do tamanho da amostra que da forma dos dados. No projeto, os dados são sempre os mesmos, quase normais (uma t com
+    10 graus de liberdade), e o teste é repetido 100 vezes. Ele rejeita a normal em 24% das vezes com 50 observações, em
+    63% com 500 e em 100% com 4.000.
+  </p>
+  <p>
+    Com poucos dados, o teste deixa passar desvios que importam. Com muitos, condena os que não importam. A pergunta útil é
+    outra: <strong>a normal é boa o bastante para o que vou fazer?</strong> Quem responde é o gráfico QQ, ou uma simulação
+    como as desta lição.
+  </p>
+
+  <h2>Log-normal: quando os fatores se multiplicam</h2>
+  <p>
+    Um reparo demora o dobro se a peça está em falta, e o dobro de novo se o defeito é raro. Os fatores se multiplicam, e
+    não se somam. O logaritmo troca uma coisa pela outra: log(a × b × c) = log a + log b + log c. E somas de muitos fatores
+    tendem à normal.
+  </p>
+  <p>
+    Por isso o logaritmo de tempos de reparo, rendas, preços e tamanhos de arquivo é muitas vezes normal. Dados assim
+    seguem a <strong>log-normal</strong>. No projeto, a assimetria dos tempos é 5,89, e a do logaritmo deles, −0,02.
+  </p>
+  <p>
+    O cuidado é na volta. Se o logaritmo tem média μ e desvio σ, então e^μ é a <em>mediana</em> dos dados. A média é
+    e^(μ + σ²/2).
+  </p>
+  <p>
+    <strong>Na mão:</strong> com μ = ln 45 e σ = 1, a mediana é 45 minutos. A média é 45 × e^0,5 = 45 × 1,649 =
+    <strong>74,2 minutos</strong>, 65% maior. Nos 5.000 reparos do projeto, e^μ dá 45,1 (a mediana é 44,7), e
+    e^(μ + σ²/2) dá 75,1 (a média é 75,0).
+  </p>
+  <p>
+    O mesmo vale para um modelo treinado no log: desfeita com <code>exp()</code>, a previsão dele é a da mediana. Se você
+    vai somar previsões, para um estoque ou um orçamento, corrija-as antes. A correção, chamada de <em>smearing</em>, está
+    em <a href="#/ml/metricas-regressao">Métricas de regressão</a>.
+  </p>
+
+  <h2>A normal na fábrica: a carta de controle</h2>
+  <p>
+    Uma máquina enche pacotes com média de 1.003 g e desvio de 4 g. De hora em hora, alguém pesa 5 pacotes e tira a média.
+    É o teorema central do limite em serviço: essa média varia menos que um pacote, com desvio σ ÷ √5, e segue a normal
+    ainda mais de perto. A <strong>carta de Shewhart</strong> dá o alarme quando a
+    média sai de μ ± 3σ ÷ √5, que aqui vai de 997,63 g a 1.008,37 g. No projeto:
+  </p>
+  <ul>
+    <li>com a máquina regulada, houve alarme falso em 0,27% das horas, como a normal prevê;</li>
+    <li>
+      com a máquina desregulada, em 1.008 g, houve alarme em 41,8% das horas: um aviso a cada 2,4 horas, em média.
+    </li>
+  </ul>
+  <p>
+    Por que 5 pacotes, e não 1? O desvio da média é √5 ≈ 2,2 vezes menor que o de um pacote, e o mesmo deslocamento
+    aparece muito antes.
+  </p>
+
+  <h2>Qual caminho seguir, por perguntas</h2>
+  <table>
+    <tr>
+      <th>Pergunte</th>
+      <th>Se sim</th>
+      <th>Se não</th>
+    </tr>
+    <tr>
+      <td>1. O gráfico QQ segue a reta, inclusive nas pontas?</td>
+      <td>A normal serve para z, limites e intervalos.</td>
+      <td>Vá para a 2.</td>
+    </tr>
+    <tr>
+      <td>2. Ele se curva para um lado só (cauda à direita)?</td>
+      <td>Tente o log. Se o log ficar na reta, trabalhe com ele e tome cuidado na volta.</td>
+      <td>Vá para a 3.</td>
+    </tr>
+    <tr>
+      <td>3. As duas pontas escapam (cauda pesada)?</td>
+      <td>Use limites empíricos ou robustos (percentis, mediana e MAD), e não o z.</td>
+      <td>Vá para a 4.</td>
+    </tr>
+    <tr>
+      <td>4. Você precisa de um intervalo ou de um teste para a média?</td>
+      <td>Com dados assimétricos, use o bootstrap ou amostras bem maiores que 30.</td>
+      <td>Pronto.</td>
+    </tr>
+  </table>
+
+  <h2>Prós e contras</h2>
+  <div class="pros-contras">
+    <div>
+      <h3>👍 Prós</h3>
+      <ul>
+        <li>Dois números descrevem a distribuição inteira.</li>
+        <li>O z-score compara valores de escalas diferentes.</li>
+        <li>A regra 68-95-99,7 diz na hora o que é raro.</li>
+        <li>Somas e médias de muitos valores tendem à normal.</li>
+      </ul>
+    </div>
+    <div>
+      <h3>👎 Contras</h3>
+      <ul>
+        <li>Muitos dados reais não são normais: renda, tempo de espera, contagens.</li>
+        <li>Outliers puxam a média e o desvio, e o z-score vai junto.</li>
+        <li>Com cauda pesada, ela subestima os eventos extremos.</li>
+        <li>Quem a supõe sem olhar o histograma tira conclusões erradas.</li>
+      </ul>
+    </div>
+  </div>
+
+  <h2>Exemplo resolvido</h2>
+  <p>
+    A altura dos adultos de uma cidade segue uma normal de média <strong>170 cm</strong> e desvio
+    <strong>7,5 cm</strong>. As contas que vamos usar:
+  </p>
+  <div class="formula">z = (x − μ) ÷ σ<br />P(a ≤ X ≤ b) = Φ(z_b) − Φ(z_a)</div>
+  <ol>
+    <li>
+      O z de quem tem 185 cm é (185 − 170) ÷ 7,5 = 15 ÷ 7,5 = <strong>2</strong>: dois desvios acima da média.
+    </li>
+    <li>O z de quem tem 160 cm é −10 ÷ 7,5 ≈ <strong>−1,33</strong>.</li>
+    <li>
+      Entre 170 e 185 cm estão Φ(2) − Φ(0) = 0,9772 − 0,5 = 0,4772, ou <strong>47,7%</strong> das pessoas.
+    </li>
+    <li>Acima de 185 cm estão 1 − Φ(2) = 0,0228, ou <strong>2,3%</strong>.</li>
+    <li>
+      E o caminho de volta: que altura deixa 97,5% das pessoas abaixo dela? O z é 1,96, e x = 170 + 1,96 × 7,5 =
+      <strong>184,7 cm</strong>.
+    </li>
+  </ol>
+  ${figuraAlturas}
+  <p>
+    <strong>O mesmo z na padronização:</strong> numa base de clientes, a renda tem média R$ 5.000 e desvio R$ 1.500, e a
+    idade tem média 40 anos e desvio 10. Um cliente de 30 anos ganha R$ 6.500. Para o modelo, ele vira z_renda = (6500 −
+    5000) ÷ 1500 = 1 e z_idade = (30 − 40) ÷ 10 = −1: um desvio acima numa coluna, um abaixo na outra.
+  </p>
+
+  <h2>Como usar no scikit-learn</h2>
+  <p>
+    O <code>StandardScaler</code> aprende a média e o desvio populacional (o que divide por n) de cada coluna
+    <strong>só no treino</strong>, e aplica o mesmo z ao teste. As probabilidades da normal vêm de
+    <code>scipy.stats</code> no seu computador e de <code>math.erf</code> nos exercícios daqui.
+  </p>
+  ${codigo(PADRONIZAR_EM_PYTHON)}
+  <p class="destaque">
+    Ajuste o <code>StandardScaler</code> só com o treino, de preferência dentro de um <code>Pipeline</code>. Um scaler que
+    viu o teste leva informação dele para o treino, e a avaliação sai otimista.
+  </p>
+
+  <h2>Para ir além</h2>
+  <ul>
+    <li>
+      <strong>Teorema central do limite:</strong> o capítulo 5 de <em>All of Statistics</em>, de Larry Wasserman, e os
+      capítulos 4 e 5 do <em>OpenIntro Statistics</em>, livro gratuito que está nas referências.
+    </li>
+    <li><strong>O mito do n = 30:</strong> o artigo de 2015 sobre bootstrap, nas referências.</li>
+    <li>
+      <strong>Testes de normalidade:</strong> o artigo de Shapiro e Wilk e o manual do NIST, com o gráfico QQ, os dois nas
+      referências.
+    </li>
+    <li>
+      <strong>Controle estatístico de processo:</strong> <em>Introduction to Statistical Quality Control</em>, de Douglas
+      Montgomery, cobre as cartas de controle, a capacidade do processo e o tamanho dos subgrupos.
+    </li>
+  </ul>
+`;

@@ -1,0 +1,199 @@
+import { porcento } from '../../../src/formato';
+import { dividirEmTrechos } from '../../../src/labs/math/rag';
+import {
+  type Bloco,
+  blocos,
+  emFila,
+  figura,
+  fluxo,
+  grafico,
+  LARGURA_DO_CELULAR,
+  type Marca,
+  pontos,
+  regiao,
+  rotulo,
+  segmentos,
+} from '../../figuras';
+import { medidas } from '../projetos/rag-fundamentos';
+
+// ---------------------------------------------------------------- o pipeline
+
+export const figuraPipeline = () =>
+  figura(
+    fluxo({
+      faixas: [
+        { linha: 0, titulo: 'Indexação (antes, uma vez)' },
+        { linha: 1, titulo: 'Consulta (a cada pergunta)' },
+      ],
+      caixas: {
+        documentos: { coluna: 0, linha: 0, titulo: 'Documentos', nota: 'PDF, wiki, HTML', cor: 6 },
+        chunking: { coluna: 1, linha: 0, titulo: 'Chunking', nota: 'trechos', cor: 6 },
+        embeddings: { coluna: 2, linha: 0, titulo: 'Embeddings', nota: 'por trecho', cor: 6 },
+        banco: { coluna: 3, linha: 0, titulo: 'Banco vetorial', nota: '+ metadados', cor: 6 },
+        pergunta: { coluna: 0, linha: 1, titulo: 'Pergunta', nota: 'do usuário', cor: 1 },
+        embedding: { coluna: 1, linha: 1, titulo: 'Embedding', nota: 'da pergunta', cor: 1 },
+        busca: { coluna: 2, linha: 1, titulo: 'Busca top-k', nota: '+ filtros', cor: 1 },
+        contexto: { coluna: 3, linha: 1, titulo: 'Contexto', nota: 'trechos com id', cor: 1 },
+        llm: { coluna: 4, linha: 1, titulo: 'LLM', nota: 'resposta com [n]', cor: 2 },
+      },
+      ligacoes: [
+        ...emFila('documentos', 'chunking', 'embeddings', 'banco'),
+        ...emFila('pergunta', 'embedding', 'busca', 'contexto', 'llm'),
+        { de: 'banco', para: 'busca', caminho: 'vertical', rotulo: 'k mais próximos', cor: 6, largura: 2.5 },
+      ],
+    }),
+    {
+      descricao:
+        'Duas faixas de caixas ligadas por setas. Indexação, antes: documentos, chunking, embeddings por trecho e banco vetorial. Consulta, a cada pergunta: pergunta, embedding da pergunta, busca top-k, contexto e LLM. O banco vetorial entrega à busca os k trechos mais próximos.',
+      legenda:
+        'A faixa de cima roda uma vez por documento, antes. A de baixo roda a cada pergunta e procura no banco que a de cima encheu.',
+    },
+  );
+
+// ---------------------------------------------------------------- cinco cortes
+
+const cortes: [nome: string, recall: number][] = [
+  ['15 palavras', medidas.recall.fixo],
+  ['15 palavras + título', medidas.recall.comTitulo],
+  ['15 palavras + título + sobreposição de 5', medidas.recall.comSobra],
+  ['40 palavras + título', medidas.recallPorTamanho[40]],
+  ['Uma seção por trecho', medidas.recall.secao],
+];
+
+export const figuraCortes = () =>
+  figura(
+    grafico(
+      {
+        largura: LARGURA_DO_CELULAR,
+        altura: 270,
+        titulo: 'Recall com os 3 primeiros trechos',
+        x: {
+          de: 0,
+          ate: 1,
+          marcas: [0, 0.25, 0.5, 0.75, 1],
+          formato: (v) => porcento(v),
+          grade: true,
+        },
+        y: { categorias: cortes.map(([nome]) => nome) },
+      },
+      pontos(
+        cortes.map(([, recall], i) => [recall, i]),
+        { raio: 6 },
+      ),
+      ...cortes.map(([, recall], i) => rotulo(recall, i, porcento(recall, 1), { negrito: true, folga: 10 })),
+    ),
+    {
+      descricao: `Recall com os 3 primeiros trechos, por jeito de cortar. ${cortes.map(([nome, recall]) => `${nome}: ${porcento(recall, 1)}`).join('. ')}.`,
+      legenda: `A mesma base e as mesmas ${medidas.comResposta} perguntas, com cinco cortes. Um trecho de 15 palavras sem o nome da seção não diz de que política fala. Repetir o título e sobrepor as janelas recupera boa parte da perda; cortar pela estrutura do documento ganha de todos.`,
+    },
+  );
+
+// ---------------------------------------------------------------- sobreposição
+
+const TEXTO = Array.from({ length: 100 }, (_, i) => String(i));
+const RESPOSTA = { de: 35, ate: 44 };
+
+/** Os trechos de 40 palavras como blocos na régua. A palavra 39 vai de 39 a 40, onde começa a seguinte. */
+const trechosDe40 = (sobreposicao: number): (Bloco & { ultima: number })[] =>
+  dividirEmTrechos(TEXTO, 40, sobreposicao).map((palavras) => {
+    const [de, ultima] = [Number(palavras[0]), Number(palavras.at(-1))];
+    return { de, ultima, ate: ultima + 1 };
+  });
+
+const comSobreposicao = trechosDe40(10).map((t, i) => ({
+  ...t,
+  y: i + 1,
+  texto: `trecho ${i + 1}: palavras ${t.de}–${t.ultima}`,
+  cor: t.de <= RESPOSTA.de && t.ultima >= RESPOSTA.ate ? ('ok' as const) : (6 as const),
+}));
+const semSobreposicao = trechosDe40(0).map((t) => ({
+  ...t,
+  y: 5,
+  texto: `${t.de}–${t.ultima}`,
+  cor: 6 as const,
+}));
+
+const subtitulo = (linha: number, conteudo: string): Marca =>
+  rotulo(0, linha, conteudo, { lado: 'direita', folga: 0, negrito: true });
+
+export const figuraSobreposicao = () =>
+  figura(
+    grafico(
+      {
+        largura: 520,
+        altura: 270,
+        x: {
+          de: 0,
+          ate: 100,
+          marcas: [0, 10, 20, 30, 40, 50, 60, 70, 80, 90, 100],
+          titulo: 'palavra do texto',
+        },
+        y: { categorias: Array(7).fill('') },
+      },
+      ...[[0.5, 3.5] as const, [4.5, 5.5] as const].map(([alto, baixo]) =>
+        regiao([RESPOSTA.de, alto, RESPOSTA.ate + 1, baixo], { cor: 'aviso', opacidade: 0.3 }),
+      ),
+      subtitulo(0, 'Tamanho 40, sobreposição 10: passo 30'),
+      blocos(comSobreposicao),
+      rotulo(RESPOSTA.ate + 1, 1, `resposta: ${RESPOSTA.de}–${RESPOSTA.ate}`, {
+        lado: 'direita',
+        cor: 'aviso',
+      }),
+      rotulo(70, 2, '← cabe inteira aqui', { lado: 'direita', cor: 'ok' }),
+      subtitulo(4, 'Tamanho 40, sem sobreposição: passo 40'),
+      blocos(semSobreposicao),
+      segmentos([[40, 4.5, 40, 5.9]], { cor: 'erro', largura: 2, tracejada: true }),
+      rotulo(40, 6, 'a resposta (35–44) fica partida aqui', { lado: 'direita', cor: 'erro' }),
+    ),
+    {
+      descricao:
+        'Uma régua de 100 palavras. Com sobreposição de 10, os trechos vão de 0 a 39, de 30 a 69 e de 60 a 99, e a resposta, nas palavras 35 a 44, cabe inteira no segundo. Sem sobreposição, o corte na palavra 40 parte a resposta em duas.',
+      legenda:
+        'A faixa vertical é a resposta. Com sobreposição, os trechos se cobrem, e o trecho 2 tem a resposta inteira. Sem ela, o corte na palavra 40 parte a resposta em duas.',
+    },
+  );
+
+// ---------------------------------------------------------------- orçamento
+
+const ORCAMENTO = 500;
+const [A, B, C] = [220, 400, 150];
+
+export const figuraOrcamento = () =>
+  figura(
+    grafico(
+      {
+        largura: LARGURA_DO_CELULAR,
+        altura: 230,
+        x: { de: 0, ate: A + B, marcas: [] },
+        y: { categorias: Array(6).fill('') },
+      },
+      subtitulo(0, 'Contexto montado em ordem de nota'),
+      blocos([
+        { de: 0, ate: A, y: 1, texto: `A · ${A}`, cor: 1 },
+        { de: A, ate: A + C, y: 1, texto: `C · ${C}`, cor: 3 },
+        {
+          de: A + C,
+          ate: ORCAMENTO,
+          y: 1,
+          texto: `sobra ${ORCAMENTO - A - C}`,
+          cor: 'texto-sec',
+          vazio: true,
+        },
+      ]),
+      subtitulo(2, 'Tentativa de pôr B logo depois de A'),
+      blocos([
+        { de: 0, ate: A, y: 3, texto: `A · ${A}`, cor: 1, opacidade: 0.5 },
+        { de: A, ate: ORCAMENTO, y: 3, texto: `B · ${B}`, cor: 2 },
+        { de: ORCAMENTO, ate: A + B, y: 3, texto: `+${A + B - ORCAMENTO}`, cor: 'erro' },
+      ]),
+      segmentos([[ORCAMENTO, 0.5, ORCAMENTO, 3.5]], { cor: 'erro', largura: 2, tracejada: true }),
+      rotulo(ORCAMENTO, 3.9, `orçamento: ${ORCAMENTO} tokens`, { lado: 'esquerda', cor: 'erro' }),
+      rotulo(0, 4.6, `${A} + ${B} = ${A + B} > ${ORCAMENTO}: B fica de fora`, { lado: 'direita', folga: 0 }),
+      rotulo(0, 5.2, `${A} + ${C} = ${A + C} ≤ ${ORCAMENTO}: C entra`, { lado: 'direita', folga: 0 }),
+    ),
+    {
+      descricao: `O contexto tem lugar para ${ORCAMENTO} tokens. A, com ${A}, e C, com ${C}, cabem e deixam ${ORCAMENTO - A - C} livres. B, com ${B}, posto depois de A passaria ${A + B - ORCAMENTO} tokens do limite.`,
+      legenda:
+        'A linha vermelha é o orçamento. Os trechos entram em ordem de nota enquanto cabem: B não cabe depois de A, e C, menor, fica com o lugar.',
+    },
+  );
