@@ -49,7 +49,9 @@ const topico: Topico = {
       idioma: 'en',
     },
   ],
-  teoria,
+  get teoria() {
+    return teoria();
+  },
   exercicios,
   questoes,
   desafiosLab: [...aquecimentos, ...projeto],

@@ -7,7 +7,7 @@ const ALEM_DE_TRES = 0.0027;
 
 /**
  * A mesma fração em 200.000 leituras simuladas. A normal e a t com 3 graus são as da etapa 5 do projeto; as outras
- * duas saem, nesta ordem, de um gerador do numpy com semente 194.
+ * duas saem, nesta ordem, de `np.random.RandomState(194)`.
  */
 const caudas: [ruido: string, fracao: number][] = [
   ['Normal', 0.002675],
@@ -44,7 +44,7 @@ const PADRONIZAR_EM_PYTHON = py`
   print((teste - treino.mean(axis=0)) / treino.std(axis=0))
 `;
 
-export const teoria = html`
+export const teoria = () => html`
   <h2>O que é</h2>
   <p>
     Meça a altura de mil adultos. Muitos ficam perto do meio, poucos ficam nas pontas, e o histograma parece um sino. O
@@ -75,7 +75,7 @@ export const teoria = html`
     conhecer as áreas de uma curva só, porque a área sob ela é probabilidade. As três mais famosas formam a regra
     68-95-99,7:
   </p>
-  ${figuraRegra}
+  ${figuraRegra()}
   <p>
     A área à esquerda de z se escreve Φ(z) e se lê "fi de z". Com ela se calcula a chance de qualquer intervalo:
   </p>
@@ -108,7 +108,7 @@ export const teoria = html`
       de uma normal, com <code>np.random.default_rng().normal(media, desvio, n)</code>.
     </li>
   </ul>
-  ${figuraPadronizacao}
+  ${figuraPadronizacao()}
   <p class="destaque">
     <strong>Quase nenhum modelo precisa de dados normais.</strong> Árvores, random forests e boosting ignoram a forma das
     features, e a regressão linear não exige features normais. O que ajuda é encurtar com <code>np.log1p</code> a cauda
@@ -136,7 +136,7 @@ export const teoria = html`
     Isso estraga os intervalos. O de 95%, média ± 1,96 erro padrão, deveria conter a média verdadeira em 95 de cada 100
     amostras:
   </p>
-  ${figuraCobertura}
+  ${figuraCobertura()}
   <p>
     Receita por cliente, valor de compra e tempo no site quase sempre têm cauda longa. Para eles, use o bootstrap (em
     <a href="#/estatistica/testes-hipotese-ab">Testes de hipótese</a>), transforme antes com o log ou junte uma amostra
@@ -177,7 +177,7 @@ export const teoria = html`
     <strong>gráfico QQ</strong> (quantil contra quantil) olha justamente para elas. Ele ordena os dados padronizados e põe
     cada um contra o valor que a normal teria naquela posição:
   </p>
-  ${figuraQQ}
+  ${figuraQQ()}
   <ul>
     <li><strong>Pontos sobre a reta:</strong> a normal serve.</li>
     <li><strong>Um S, com as duas pontas escapando:</strong> cauda pesada.</li>
@@ -316,7 +316,7 @@ export const teoria = html`
       <strong>184,7 cm</strong>.
     </li>
   </ol>
-  ${figuraAlturas}
+  ${figuraAlturas()}
   <p>
     <strong>O mesmo z na padronização:</strong> numa base de clientes, a renda tem média R$ 5.000 e desvio R$ 1.500, e a
     idade tem média 40 anos e desvio 10. Um cliente de 30 anos ganha R$ 6.500. Para o modelo, ele vira z_renda = (6500 −
