@@ -5,6 +5,7 @@ import { extname, join, sep } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
+import { LOCAIS } from '../public/src/py/runner-core';
 
 /** Responde ao pedido, se ele lhe diz respeito, e diz se respondeu ou vai responder. */
 export type Atender = (pedido: IncomingMessage, resposta: ServerResponse) => boolean;
@@ -96,6 +97,14 @@ function acharArquivo(pasta: string, prefixo: string, url: string) {
   } catch {
     return null;
   }
+}
+
+/**
+ * Um site de fora pode apontar o nome dele para este computador e ler as páginas do curso como se fossem suas. O
+ * cabeçalho `Host` traz então o nome do site, e não um dos deste computador.
+ */
+export function chamadoPeloNome({ headers }: IncomingMessage): boolean {
+  return LOCAIS.includes(headers.host?.replace(/:\d+$/, '') ?? '');
 }
 
 export function recusar(resposta: ServerResponse, status: number): void {

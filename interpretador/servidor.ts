@@ -1,7 +1,6 @@
 import { createServer, type RequestListener } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { LOCAIS } from '../public/src/py/runner-core';
-import { criarArquivos, recusar } from './arquivos';
+import { chamadoPeloNome, criarArquivos, recusar } from './arquivos';
 import type { Origem } from './origem';
 import { respostaAoWebSocket } from './substituto/websocket';
 
@@ -23,7 +22,7 @@ interface Opcoes {
 export async function abrirServidor({ pagina, interpretador, porta = 0 }: Opcoes): Promise<Servidor> {
   const arquivos = criarArquivos(pagina);
   const responder: RequestListener = (pedido, resposta) => {
-    if (!hostLocal(pedido.headers.host)) return recusar(resposta, 403);
+    if (!chamadoPeloNome(pedido)) return recusar(resposta, 403);
     const atender = pedido.url?.startsWith('/vendor/') ? interpretador.atender : arquivos;
     if (!atender(pedido, resposta)) recusar(resposta, 404);
   };
@@ -41,12 +40,4 @@ export async function abrirServidor({ pagina, interpretador, porta = 0 }: Opcoes
       await interpretador.encerrar();
     },
   };
-}
-
-/**
- * Um site de fora pode apontar o nome dele para este computador e ler as páginas do curso como se fossem
- * suas. O cabeçalho `Host` traz então o nome do site, e o pedido é recusado.
- */
-function hostLocal(host = ''): boolean {
-  return LOCAIS.includes(host.replace(/:\d+$/, ''));
 }

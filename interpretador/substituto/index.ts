@@ -13,7 +13,8 @@ import { randomBytes } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
-import { LOCAIS, PASTA_INTERPRETADOR } from '../../public/src/py/runner-core';
+import { PASTA_INTERPRETADOR } from '../../public/src/py/runner-core';
+import { chamadoPeloNome } from '../arquivos';
 import { abrirProcesso, type Processo } from './processo';
 import { aceitarWebSocket } from './websocket';
 
@@ -82,9 +83,8 @@ async function traduzirModulo(segredo: string): Promise<string> {
   return code.replace('%SEGREDO%', segredo);
 }
 
-function doComputador({ headers, socket }: IncomingMessage): boolean {
-  const nome = headers.host?.replace(/:\d+$/, '') ?? '';
-  return LOCAIS.includes(nome) && /^(::1$|(::ffff:)?127\.)/.test(socket.remoteAddress ?? '');
+function doComputador(pedido: IncomingMessage): boolean {
+  return chamadoPeloNome(pedido) && /^(::1$|(::ffff:)?127\.)/.test(pedido.socket.remoteAddress ?? '');
 }
 
 function daPagina({ headers }: IncomingMessage): boolean {

@@ -229,6 +229,7 @@ def comecar():
     os.environ.update(AMBIENTE)
     tempfile.tempdir = RAIZ
     _thread.start_new_thread = sem_threads
+    del os.fork  # a cópia deste processo responderia também aos próximos pedidos
     sys.modules.update(dict.fromkeys(AUSENTES))
     sys.modules['__main__'] = types.ModuleType('__main__')
     sys.argv = ['']

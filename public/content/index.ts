@@ -2,8 +2,16 @@ import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
 import projetoZero from './desafios/projeto-zero';
 import ragZero from './desafios/rag-zero';
 import titanic from './desafios/titanic';
+import amostragemIntervalos from './estatistica/amostragem-intervalos';
+import analiseSobrevivencia from './estatistica/analise-sobrevivencia';
+import bayesianaPratica from './estatistica/bayesiana-pratica';
+import correlacao from './estatistica/correlacao';
 import distribuicaoNormal from './estatistica/distribuicao-normal';
 import estatisticaDescritiva from './estatistica/estatistica-descritiva';
+import inferenciaCausal from './estatistica/inferencia-causal';
+import probabilidadeBayes from './estatistica/probabilidade-bayes';
+import testesHipoteseAb from './estatistica/testes-hipotese-ab';
+import testesTabelas from './estatistica/testes-tabelas';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import regressaoLinear from './ml/regressao-linear';
 
@@ -30,14 +38,14 @@ export const areas: Area[] = [
   area('estatistica', '📊', 'Estatística', [
     estatisticaDescritiva,
     distribuicaoNormal,
-    emBreve('correlacao', 'Correlação (Pearson)', 'Probabilidade e distribuições'),
-    emBreve('probabilidade-bayes', 'Probabilidade e Teorema de Bayes', 'Probabilidade e distribuições'),
-    emBreve('amostragem-intervalos', 'Amostragem e intervalos de confiança', 'Inferência'),
-    emBreve('testes-hipotese-ab', 'Testes de hipótese e testes A/B', 'Inferência'),
-    emBreve('testes-tabelas', 'Testes para tabelas (qui-quadrado, Fisher, McNemar)', 'Inferência'),
-    emBreve('bayesiana-pratica', 'Estatística bayesiana na prática', 'Inferência'),
-    emBreve('inferencia-causal', 'Inferência causal sem experimento', 'Inferência'),
-    emBreve('analise-sobrevivencia', 'Análise de sobrevivência (tempo até o evento)', 'Inferência'),
+    correlacao,
+    probabilidadeBayes,
+    amostragemIntervalos,
+    testesHipoteseAb,
+    testesTabelas,
+    bayesianaPratica,
+    inferenciaCausal,
+    analiseSobrevivencia,
   ]),
   area('ml', '🤖', 'Machine Learning', [
     emBreve('fundamentos', 'Fundamentos de ML', 'Primeiros passos'),

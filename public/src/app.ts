@@ -50,6 +50,10 @@ function desenhar(): void {
   const redesenharMenu = () => montarMenu(menu, { areas, progresso, rota });
   redesenharMenu();
   limpar = montarTela(rota, redesenharMenu) ?? nada;
+  // O menu e as abas nem sempre cabem inteiros: o que está aberto fica à vista.
+  for (const aberto of document.querySelectorAll('#menu .atual, .abas .ativa')) {
+    aberto.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }
   window.scrollTo(0, 0);
 }
 

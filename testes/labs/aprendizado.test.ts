@@ -61,7 +61,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
       'Margem máxima possível': '1,44',
       'Vetores de suporte': '1',
     },
-    'Os pontos com contorno escuro',
+    'Os pontos com contorno grosso',
+    'esta reta ainda não chegou lá',
   ],
   [
     'svm-margem',
@@ -97,6 +98,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
   ],
   ['dbscan', { eps: 0.2, minPts: 5 }, { Grupos: '0', 'Ruído (✕)': '98' }, 'Nenhum grupo'],
   ['dbscan', { eps: 2.5, minPts: 2 }, { Grupos: '1' }, 'Um grupo só'],
+  // Dois pedaços pequenos não são as duas luas.
+  ['dbscan', { eps: 0.2, minPts: 4 }, { Grupos: '2', 'Ruído (✕)': '90' }, 'quebra as luas em pedaços'],
   ['dendrograma', {}, {}, 'LMHKIJFEGACBD', 'Grupos: 7 + 6 pontos. Ward', '0,05,010,0'],
   ['dendrograma', { Ligação: 'single' }, {}, 'FEGACBDLMIJHK', 'Grupos: 10 + 3 pontos. A ligação simples'],
   ['dendrograma', { Ligação: 'average', Cortar: 3 }, {}, 'Grupos: 6 + 4 + 3 pontos'],

@@ -74,6 +74,18 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     },
     'A menor casa esperada é 0,45, abaixo de 5',
   ],
+  // O qui-quadrado rejeita; Yates e Fisher, não.
+  [
+    'tabela-2x2',
+    {
+      'Fornecedor A, Com defeito': 9,
+      'Fornecedor A, Sem defeito': 11,
+      'Fornecedor B, Com defeito': 3,
+      'Fornecedor B, Sem defeito': 17,
+    },
+    { 'Com Yates': 'p 0,0845', 'Exato de Fisher': 'p 0,0824' },
+    'os p-valores ficam dos dois lados de 0,05',
+  ],
   [
     'tabela-2x2',
     { 'Fornecedor A, Com defeito': '', 'Fornecedor A, Sem defeito': -3 },

@@ -95,6 +95,20 @@ test('com 801 pixels o menu fica ao lado; com 800, desliza por cima da página',
   expect(await menu.isVisible()).toBe(false);
 });
 
+test('o menu e as abas que não cabem inteiros mostram o que está aberto', async () => {
+  const pagina = await abrirPagina({
+    rota: '#/ml/regressao-linear/questoes',
+    viewport: { width: 810, height: 300 },
+  });
+  const escondidos = await pagina.locator('#menu .atual, .abas .ativa').evaluateAll((abertos) =>
+    abertos.filter((aberto) => {
+      const [item, lista] = [aberto, aberto.closest('nav')!].map((e) => e.getBoundingClientRect());
+      return item!.bottom > lista!.bottom + 1 || item!.right > lista!.right + 1;
+    }),
+  );
+  expect(escondidos).toEqual([]);
+});
+
 test('no celular, o teclado abre o menu, segue um link e marca a lição', async () => {
   const pagina = await abrirPagina({ ...CELULAR, reducedMotion: 'reduce' });
   const tecla = (nome: string) => pagina.keyboard.press(nome);

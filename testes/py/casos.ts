@@ -13,6 +13,12 @@ export const ESTRAGOS: [nome: string, antes: string, depois: string, saida: stri
   ],
   ['saída trocada', 'import io, sys\nprint("a", end="")\nsys.stdout = io.StringIO()', 'print("b")', 'b\n'],
   ['saída fechada', 'import sys\nsys.stdout.close()', 'print("b")', 'b\n'],
+  [
+    'processo copiado',
+    'import os\ntry:\n    os.fork()\nexcept Exception:\n    print("sem processos")',
+    'print("b")',
+    'b\n',
+  ],
   ['pasta', 'import os\nos.chdir("/dados")', 'import os\nprint(os.getcwd())', '/home/pyodide\n'],
   [
     'opções de pandas e numpy',
@@ -115,9 +121,9 @@ export const RESULTADOS: [
     'saída demais',
     { code: 'for _ in range(100):\n    print("a" * 100_000)' },
     [
-      `${'a'.repeat(100_000)}\n`.repeat(50).slice(0, 5_000_000),
+      `${'a'.repeat(100_000)}\n`.repeat(10).slice(0, 1_000_000),
       '',
-      'O programa imprimiu mais de 5 MB; o resto da saída foi descartado.',
+      'O programa imprimiu mais de 1 MB; o resto da saída foi descartado.',
     ],
   ],
 ];

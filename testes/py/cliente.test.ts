@@ -95,7 +95,8 @@ test('se o carregamento falha, toda execução responde na hora com o motivo', a
 
 test('um worker que morre não deixa ninguém esperando', async () => {
   const { executar, estado, mensagemErro } = abrirCliente();
-  const morrer = () => workers.at(-1)?.onerror?.(new ErrorEvent('error', { message: 'Sem memória' }));
+  const morrer = () =>
+    workers.at(-1)?.onerror?.(new ErrorEvent('error', { message: 'Uncaught Error: Sem memória' }));
   await responder({ tipo: 'pronto' });
 
   const interrompida = executar({ code: 'a' });

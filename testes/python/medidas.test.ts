@@ -1,5 +1,22 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { abrirPython } from '../../interpretador/node';
+import amostragem, {
+  medidas as medidasAmostragem,
+} from '../../public/content/estatistica/projetos/amostragem-intervalos';
+import sobrevivencia, {
+  medidas as medidasSobrevivencia,
+} from '../../public/content/estatistica/projetos/analise-sobrevivencia';
+import correlacao, {
+  medidas as medidasCorrelacao,
+} from '../../public/content/estatistica/projetos/correlacao';
+import causal, {
+  medidas as medidasCausal,
+} from '../../public/content/estatistica/projetos/inferencia-causal';
+import bayes, {
+  medidas as medidasBayes,
+} from '../../public/content/estatistica/projetos/probabilidade-bayes';
+import testesAb, { medidas as medidasAb } from '../../public/content/estatistica/projetos/testes-hipotese-ab';
+import tabelas, { medidas as medidasTabelas } from '../../public/content/estatistica/projetos/testes-tabelas';
 import rag, { medidas as medidasRag } from '../../public/content/ia-generativa/projetos/rag-fundamentos';
 
 /** Os números que um artigo cita do projeto guiado são os que o projeto dá. */
@@ -15,6 +32,118 @@ beforeAll(async () => {
 afterAll(() => python?.fechar());
 
 test.each([
+  {
+    projeto: amostragem,
+    medidas: medidasAmostragem,
+    contas: `{
+      'amostra': {'media': round(media, 2), 'ep': round(ep, 2), 'ic': [round(v, 2) for v in ic], 'verdade': round(mu, 2)},
+      'coberturaDaT': {'com5': round(cob[5], 3), 'com400': round(cob[400], 3)},
+      'proporcaoRara': {'wald': round(cob_wald, 3), 'wilson': round(cob_wilson, 3)},
+      'coberturaDoBootstrap': cob_boot,
+      'desvio': {'simples': round(dp_simples, 2), 'estratificada': round(dp_estrat, 2),
+                 'razaoDasVariancias': round(razao_var, 2)},
+      'lojas': {'ingenua': cob_ingenua, 'certa': cob_lojas,
+                'clientesQueValem': round(1000 / efeito_desenho)},
+      'pesquisa': {'respostas': n_resp, 'media': round(media_resp, 2), 'verdade': round(verdade, 2),
+                   'erro': round(erro_resp, 2), 'erroDos500': round(erro_aleat, 2)},
+      'modelo': {'acertos': acertos, 'ic': [round(v, 3) for v in ic_acc], 'comNovos': round(acc_real, 3),
+                 'testePara1Ponto': n_para_1pp},
+    }`,
+  },
+  {
+    projeto: correlacao,
+    medidas: medidasCorrelacao,
+    contas: `{
+      'r': {'todos': round(r_todos, 3), 'contratados': round(r_contratados, 3), 'unidades': round(r_unidades, 3),
+            'treinamento': round(r_trein, 3), 'semExperiencia': round(r_parcial, 3)},
+      'desvioDaNota': {grupo: round(dp, 1) for grupo, dp in dp_nota.items()},
+      'comVinteECinco': [round(r, 2) for r in faixa_95],
+      'naCurva': dict(zip(['pearson', 'spearman', 'kendall'], [round(r, 3) for r in monotona])),
+      'pontoExtremo': {'sem': round(sem_outlier, 2), 'com': round(com_outlier[0], 3)},
+      'acaso': {'significativos': n_signif, 'maiorR': round(maior_r, 2)},
+      'vif': dict(zip(['anos', 'treinamento', 'meses', 'soma'], [round(v) for v in list(vif.values())[1:]])),
+    }`,
+  },
+  {
+    projeto: bayes,
+    medidas: medidasBayes,
+    contas: `{
+      'aceitacao': [[p, round(aceito, 3)] for p, aceito in curva_oc.items()],
+      'taxaFixa': {'previsto': round(p_mais8_teo, 4), 'observado': round(p_mais8_obs, 4)},
+      'taxaVariavel': {'razao': round(razao_var, 1), 'previsto': round(p_estouro_poisson, 3),
+                       'observado': round(p_estouro_obs, 4)},
+      'espera': {'mais10': round(p_10, 3), 'mais10DepoisDe10': round(p_20_dado_10, 3)},
+      'priori': {'a': round(a, 2), 'b': round(b, 2)},
+      'erroAMenos': round(1 - erro_encolhida / erro_bruta, 2),
+      'campeaoBruto': dict(zip(['cliques', 'taxa', 'mes2'], [round(float(v), 3) for v in info[top_bruto]])),
+      'campeaoEncolhido': dict(zip(['cliques', 'taxa', 'mes2'], [round(float(v), 3) for v in info[top_encolhido]])),
+      'cobertura': {'credibilidade': round(cob_cred, 2), 'wald': round(cob_wald, 2)},
+      'chanceDeB': round(p_b_melhor, 2),
+      'ganhoDeB': round(ganho_esperado, 4),
+      'cliques': anuncios['cliques'].tolist(),
+      'conversoes': anuncios['conversoes'].tolist(),
+    }`,
+  },
+  {
+    projeto: testesAb,
+    medidas: medidasAb,
+    contas: `{
+      'espiar': {'noFim': round(fp_fim, 3), 'em5': round((np.abs(Z[:, :5]) > 1.96).any(axis=1).mean(), 2),
+                 'em10': round(fp_espiando, 3), 'comLimite': round(fp_por_limite[limite], 3)},
+      'receita': {'bruta': [round(yb.mean() - ya.mean(), 2), round(largura_bruta, 2)],
+                  'comCuped': [round(ajuste(yb, xb).mean() - ajuste(ya, xa).mean(), 2), round(largura_cuped, 2)]},
+      'winsorizar': {'antes': round(poder_bruto, 2), 'depois': round(poder_wins, 2)},
+      'unidade': {'sessao': round(fp_sessao, 3), 'usuario': round(fp_delta, 3)},
+      'painel': {nome: [round(v, 2) for v in medias] for nome, medias in resultado.items()},
+    }`,
+  },
+  {
+    projeto: tabelas,
+    medidas: medidasTabelas,
+    contas: `{
+      'planos': tab.to_numpy().tolist(),
+      'falsosPositivos': {'quiQuadrado': fp_qui2, 'fisher': fp_fisher},
+      'redesenho': pd.crosstab(rd['antes'], rd['depois']).to_numpy().tolist(),
+    }`,
+  },
+  {
+    projeto: causal,
+    medidas: medidasCausal,
+    contas: `{
+      'ingenua': round(ingenua, 2),
+      'difEngajamento': round(dif_engajamento, 2),
+      'faixas': {f'com{k}': round(efeito, 2) for k, efeito in est.items()},
+      'regressao': {'comEngajamento': round(reg_eng, 2), 'comVip': round(reg_vip, 2)},
+      'propensao': {'extremos': round(frac_extremos, 3), 'maiorPeso': round(peso_max), 'ipw': round(ipw, 2),
+                    'aparado': round(ipw_aparado, 2)},
+      'lojas': {'contraAsOutras': round(trat_vs_ctrl, 1), 'antesEDepois': round(antes_depois, 1), 'did': round(did, 1)},
+      'placebo': {'paralelas': round(placebo_ok, 1), 'diferentes': round(placebo_torto, 1),
+                  'didDiferentes': round(did_torto, 1)},
+    }`,
+  },
+  {
+    projeto: sobrevivencia,
+    medidas: medidasSobrevivencia,
+    contas: `{
+      'censurados': round(frac_censurados, 2),
+      'medianaIngenua': round(mediana_ingenua, 1),
+      's12': {'kaplanMeier': round(s12_km, 3), 'verdade': round(s12_real, 3), 'descartando': round(s12_descartando, 2),
+              'classificacao': round(s12_classificacao, 2), 'exponencial': round(np.exp(-lam * 12), 3)},
+      'mediana': round(mediana_km, 1),
+      'basico': {'s12': round(s12_plano[0], 3), 'mediana': round(mediana_plano[0], 1)},
+      'premium': {'s12': round(s12_plano[1], 3), 'mediana': round(mediana_plano[1], 1),
+                  'emRiscoNaMediana': int((p_['tempo'] >= mediana_plano[1]).sum())},
+      'logRank': {'cancelamentos': int(b['cancelou'].sum()), 'qui2': round(qui2_lr),
+                  'esperados': round(sum(d * (b['tempo'] >= u).sum() / n
+                                         for u, n, d in zip(tab['t'], tab['risco'], tab['eventos'])))},
+      'riscoPorMes': [round(h, 3) for h in risco_mes],
+      'exponencial': {'cancelamentos': int(df['cancelou'].sum()), 'meses': round(df['tempo'].sum()),
+                      'risco': round(lam, 3)},
+      's3': {'exponencial': round(s3_exp, 3), 'kaplanMeier': round(s3_km, 3)},
+      'razaoDeRisco': {'premium': round(hr[0], 2), 'idade': round(hr[1], 2)},
+      'indiceC': {'cox': round(c_cox, 3), 'sorteio': round(c_sorteio, 3)},
+    }`,
+  },
   {
     projeto: rag,
     medidas: medidasRag,

@@ -144,7 +144,7 @@ test('um laboratório que falha avisa no cartão, e os seguintes e o playground 
     topico: { ...regressao, labs: ['a', 'b', 'c', 'nao-existe'] },
   });
   await vi.waitFor(() => expect(textos('.corpo-aba')[0]).toMatch(/playground$/));
-  const falhou = 'Este laboratório não abriu. Recarregue a página para tentar de novo.';
+  const falhou = 'Este laboratório não abriu. Confira a internet e recarregue a página.';
   expect(textos('.lab')).toEqual([falhou, falhou, 'c', falhou]);
   limpar();
   expect(c.montar.mock.results[0]!.value).toHaveBeenCalledOnce();

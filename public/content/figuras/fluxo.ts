@@ -19,6 +19,8 @@ export interface Caixa {
   /** O texto pequeno embaixo do título; uma lista começa uma linha nova a cada item. */
   nota?: string | readonly string[];
   cor?: Cor;
+  /** A menor largura da caixa; sem isto, a que a coluna dá. */
+  largura?: number;
   /** Um círculo: neurônio, soma, começo e fim. */
   redonda?: boolean;
 }
@@ -40,6 +42,8 @@ export interface Quadro {
   titulo: string;
   caixas: readonly string[];
   cor?: Cor;
+  /** O título fica sob o contorno, quando setas chegam por cima. */
+  tituloEmbaixo?: boolean;
 }
 
 type Ponto = readonly [x: number, y: number];
@@ -95,7 +99,11 @@ export function fluxo(opcoes: {
   const volta = (caminho: Ligacao['caminho']) =>
     ligacoes.some((l) => l.caminho === caminho) ? VOLTA + 12 : 0;
   const quadro = quadros.length ? FOLGA_DO_QUADRO : 0;
-  const topo = altoDe(lista) - 10 - quadro - (quadros.length || faixas.length ? 18 : 0) - volta('por-cima');
+  const titulos = {
+    emCima: faixas.length || quadros.some((q) => !q.tituloEmbaixo) ? 18 : 0,
+    embaixo: quadros.some((q) => q.tituloEmbaixo) ? 18 : 0,
+  };
+  const topo = altoDe(lista) - 10 - quadro - titulos.emCima - volta('por-cima');
 
   const temVolta = ({ de, para, caminho }: Ligacao) =>
     !caminho && ligacoes.some((l) => !l.caminho && l.de === para && l.para === de);
@@ -112,7 +120,7 @@ export function fluxo(opcoes: {
   ];
   return {
     largura,
-    altura: base - topo + 10 + quadro + volta('por-baixo'),
+    altura: base - topo + 10 + quadro + titulos.embaixo + volta('por-baixo'),
     svg: tag('g', { transform: `translate(0 ${(-topo).toFixed(1)})` }, svg.join('')),
   };
 }
@@ -139,7 +147,7 @@ function postar(
   const medidas = Object.entries(caixas).map(([nome, caixa]) => ({
     nome,
     ...caixa,
-    ...medir(caixa, coluna * ocupacao),
+    ...medir(caixa, caixa.largura ?? coluna * ocupacao),
   }));
   const alturaDaLinha = alturaPedida ?? Math.max(...medidas.map((c) => c.altura)) + vao;
 
@@ -199,7 +207,7 @@ function desenharCaixa({ x, y, largura, altura, titulos, notas, cor, redonda }: 
 }
 
 function desenharQuadro(
-  { titulo, caixas, cor = 'texto-sec' }: Quadro,
+  { titulo, caixas, cor = 'texto-sec', tituloEmbaixo }: Quadro,
   postas: Record<string, Posta>,
 ): string {
   const dentro = caixas.map((nome) => postas[nome]!);
@@ -215,7 +223,12 @@ function desenharQuadro(
       height: base - y,
       rx: 10,
       ...tracos({ cor, largura: 1.2, tracejada: true }),
-    }) + texto((x + direita) / 2, y - 6, titulo, { cor, negrito: true, ancora: 'middle' })
+    }) +
+    texto((x + direita) / 2, tituloEmbaixo ? base + 17 : y - 6, titulo, {
+      cor,
+      negrito: true,
+      ancora: 'middle',
+    })
   );
 }
 

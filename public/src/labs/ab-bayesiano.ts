@@ -4,15 +4,19 @@ import { abBayesiano } from './math/estatistica';
 import {
   aviso,
   campo,
+  chavesENomes,
   conta,
   controles,
   explicacao,
   grafico,
+  horizontal,
   lerContagem,
+  linha,
   metricas,
+  paragrafo,
+  porcento,
   selecao,
   texto,
-  tracado,
 } from './pecas';
 import { escala, s } from './svg';
 
@@ -41,7 +45,7 @@ export function montar(container: HTMLElement): Limpeza {
   const conversoesB = contagem('Conversões de B', 236);
   const priori = selecao({
     rotulo: 'Priori nas duas',
-    opcoes: (Object.keys(PRIORIS) as (keyof typeof PRIORIS)[]).map((valor) => [valor, PRIORIS[valor].nome]),
+    opcoes: chavesENomes(PRIORIS),
     aoMudar: desenhar,
   });
   const desenho = el('div', { class: 'grafico', style: 'max-width: 560px' });
@@ -49,9 +53,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🎲 Laboratório: o teste A/B bayesiano'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'As curvas são as posterioris das taxas de conversão de A e de B. Quanto mais elas se separam, maior P(B > A). Diminua as visitas para 200 (com 10 e 16 conversões) e troque a priori: com poucos dados, ela pesa muito; com milhares, quase nada.',
     ),
     controles(
@@ -74,7 +76,7 @@ export function montar(container: HTMLElement): Limpeza {
     const cB = Math.min(nB, lerContagem(conversoesB.valor));
     const { a, b } = PRIORIS[priori.valor];
     const r = abBayesiano({ aA: a + cA, bA: b + nA - cA, aB: a + cB, bB: b + nB - cB });
-    const chanceB = `${formatar(100 * r.pBmaior, 1)}%`;
+    const chanceB = porcento(r.pBmaior, 1);
     const escolha = r.perdaB < PERDA_ACEITA ? 'B' : r.perdaA < PERDA_ACEITA ? 'A' : null;
 
     desenho.replaceChildren(desenharPosterioris(r, chanceB));
@@ -106,12 +108,11 @@ function desenharPosterioris({ xs, densA, densB }: ReturnType<typeof abBayesiano
   const y = escala(0, 1.08 * Math.max(...densA, ...densB), 190, 20);
   // A grade é mais fina que os pixels: um ponto em cada quatro desenha a mesma curva.
   const posteriori = (densidades: number[], cor: string) =>
-    s('path', {
-      d: tracado(densidades.flatMap((d, i) => (i % 4 ? [] : [[x(xs[i]!), y(d)] as const]))),
-      fill: 'none',
-      stroke: cor,
-      'stroke-width': 2.5,
-    });
+    linha(
+      densidades.flatMap((d, i) => (i % 4 ? [] : [[x(xs[i]!), y(d)] as const])),
+      cor,
+      { 'stroke-width': 2.5 },
+    );
   const naLegenda = (nome: string, cor: string, inicio: number) => [
     s('circle', { cx: inicio, cy: 222, r: 5, fill: cor }),
     texto(inicio + 10, 226, nome, 'start', { style: 'fill: var(--texto)' }),
@@ -121,11 +122,11 @@ function desenharPosterioris({ xs, densA, densB }: ReturnType<typeof abBayesiano
     560,
     230,
     `Posterioris das taxas de conversão de A e B; P(B > A) = ${chanceB}`,
-    s('line', { x1: 20, x2: 540, y1: 190, y2: 190, stroke: 'var(--texto-sec)' }),
+    horizontal(190, [20, 540], { stroke: 'var(--texto-sec)' }),
     [0, 0.25, 0.5, 0.75, 1].map((parte) => {
       const taxa = menor + parte * (maior - menor);
       // As das pontas ficam um pouco para dentro: num celular, as letras maiores sairiam do quadro.
-      return texto(Math.min(530, Math.max(30, x(taxa))), 207, `${formatar(100 * taxa, 1)}%`, 'middle');
+      return texto(Math.min(530, Math.max(30, x(taxa))), 207, porcento(taxa, 1), 'middle');
     }),
     posteriori(densA, 'var(--serie-2)'),
     posteriori(densB, 'var(--serie-1)'),

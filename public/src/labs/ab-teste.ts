@@ -6,12 +6,17 @@ import {
   aviso,
   conta,
   controles,
+  corDeLetra,
   curva,
   deslizante,
   explicacao,
   grafico,
+  horizontal,
+  linha,
   metricas,
+  paragrafo,
   texto,
+  vertical,
 } from './pecas';
 import { escala, s } from './svg';
 
@@ -25,6 +30,8 @@ const inteiro = (v: number) => formatar(v, 0);
 const taxa = (v: number) => formatar(v, 4);
 /** Uma taxa, ou uma diferença de taxas, em pontos percentuais. */
 const perc = (v: number) => formatar(100 * v);
+const comUnidade = (v: number) =>
+  `${perc(v)} ${Math.abs(v) < 0.02 ? 'ponto percentual' : 'pontos percentuais'}`;
 
 export function montar(container: HTMLElement): Limpeza {
   const visitantes = (rotulo: string) =>
@@ -56,9 +63,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧪 Laboratório: o teste A/B'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Dois grupos de visitantes: A vê a página atual, B vê a nova. Escolha quantos visitantes cada grupo teve e a taxa de conversão de cada um. O laboratório refaz o teste z de duas proporções e mostra se a diferença cabe na sorte. Experimente o botão da teoria (5.000 por grupo, 10% contra 11,4%) e depois reduza para 1.000 por grupo: a mesma diferença deixa de ser "significativa".',
     ),
     controles(visitantesA.elemento, taxaA.elemento, visitantesB.elemento, taxaB.elemento),
@@ -90,10 +95,7 @@ export function montar(container: HTMLElement): Limpeza {
             '1. Taxas',
             `p̂A = ${cA} ÷ ${inteiro(nA)} = ${taxa(pA)}   p̂B = ${cB} ÷ ${inteiro(nB)} = ${taxa(pB)}`,
           ],
-          [
-            '2. Diferença',
-            `p̂B − p̂A = ${taxa(pB)} − ${taxa(pA)} = ${taxa(dif)} (${perc(dif)} ponto percentual)`,
-          ],
+          ['2. Diferença', `p̂B − p̂A = ${taxa(pB)} − ${taxa(pA)} = ${taxa(dif)} (${comUnidade(dif)})`],
           ['3. Taxa agrupada', `p̂ = (${cA} + ${cB}) ÷ (${inteiro(nA)} + ${inteiro(nB)}) = ${taxa(pAgr)}`],
           [
             '4. Erro padrão',
@@ -112,7 +114,9 @@ export function montar(container: HTMLElement): Limpeza {
             `p = ${formatar(p, 4)} < 0,05: rejeita H0. Há evidência de diferença, mas olhe o IC: o ganho real pode estar em qualquer ponto de ${perc(icInf)} a ${perc(icSup)} pontos percentuais.`,
           )
         : aviso(
-            `p = ${formatar(p, 4)} ≥ 0,05: não rejeita H0. Os dados são compatíveis com "sem diferença", mas isso não demonstra que não há efeito: o IC vai de ${perc(icInf)} a ${perc(icSup)} pontos. Falta amostra? Aumente os visitantes e veja o p-valor cair.`,
+            `p = ${formatar(p, 4)} ≥ 0,05: não rejeita H0. Os dados são compatíveis com "sem diferença", mas isso não demonstra que não há efeito: o IC vai de ${perc(icInf)} a ${perc(icSup)} pontos.`,
+            // Entre taxas iguais, o p é 1 com qualquer amostra.
+            dif !== 0 && ' Falta amostra? Aumente os visitantes e veja o p-valor cair.',
           ),
     );
   }
@@ -126,13 +130,11 @@ function desenharCurva(z: number) {
       [corte, 4],
       [-4, -corte],
     ].map(([de, ate]) => s('path', { d: areaSob(normalPdf, [de!, ate!], x, y), fill: cor, opacity }));
-  const vertical = (valor: number, ate: number, atributos: Record<string, string | number>) =>
-    s('line', { x1: x(valor), x2: x(valor), y1: y(0), y2: ate, ...atributos });
   // Os limites são escritos do lado em que o z não passa.
   const dentro = Math.abs(z) > Z_CRITICO;
   const limite = (valor: string, lado: 1 | -1) =>
     texto(x(lado * Z_CRITICO) + (dentro ? -4 : 4) * lado, 70, valor, dentro === lado > 0 ? 'end' : 'start', {
-      style: 'fill: var(--aviso)',
+      style: `fill: ${corDeLetra('var(--aviso)')}`,
     });
 
   return grafico(
@@ -141,19 +143,14 @@ function desenharCurva(z: number) {
     'Curva normal padrão sob H0 com a região de rejeição além de ±1,96 e as caudas do p-valor sombreadas',
     caudas(Z_CRITICO, 'var(--aviso)', 0.3),
     caudas(Math.abs(noGrafico), 'var(--erro)', 0.8),
-    s('line', { x1: x(-4), x2: x(4), y1: y(0), y2: y(0), stroke: 'var(--texto-sec)' }),
-    s('path', {
-      d: curva(normalPdf, [-4, 4], x, y),
-      fill: 'none',
-      stroke: 'var(--serie-1)',
-      'stroke-width': 2.5,
-    }),
+    horizontal(y(0), [x(-4), x(4)], { stroke: 'var(--texto-sec)' }),
+    linha(curva(normalPdf, [-4, 4], x, y), 'var(--serie-1)', { 'stroke-width': 2.5 }),
     [-3, -2, -1, 0, 1, 2, 3].map((v) => texto(x(v), 206, v, 'middle')),
     [-Z_CRITICO, Z_CRITICO].map((v) =>
-      vertical(v, 60, { stroke: 'var(--aviso)', 'stroke-dasharray': '4 3' }),
+      vertical(x(v), [y(0), 60], { stroke: 'var(--aviso)', 'stroke-dasharray': '4 3' }),
     ),
     // O z fica acima do pico da curva, e não sobre ela.
-    vertical(noGrafico, 20, { stroke: 'var(--erro)', 'stroke-width': 2 }),
+    vertical(x(noGrafico), [y(0), 20], { stroke: 'var(--erro)', 'stroke-width': 2 }),
     limite('+1,96', 1),
     limite('−1,96', -1),
     texto(

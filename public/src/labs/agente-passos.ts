@@ -13,6 +13,7 @@ import {
   linhaComBarra,
   mensagem,
   metricas,
+  paragrafo,
 } from './pecas';
 
 const ENTRADA_INICIAL = 1200;
@@ -134,9 +135,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧭 Laboratório: um agente, passo a passo'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Pedido do cliente: "Qual plano de celular com pelo menos 20 GB sai mais barato em um ano? Mande o resumo por e-mail para o cliente." O agente decide sozinho cada passo. Diminua o limite de passos, ou exija a sua aprovação antes do e-mail, e veja o que muda.',
     ),
     controles(limite.elemento, pedirAprovacao.elemento),
@@ -190,9 +189,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Tokens de entrada', formatar(soma(chamadas.map(({ entrada }) => entrada)), 0)],
         ['Custo (US$, ilustrativo)', formatar(soma(chamadas.map(({ dolares }) => dolares)), 4)],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `Cada passo reenvia o histórico inteiro, então a entrada cresce ${CRESCE_POR_PASSO} tokens por passo. Um workflow fixo (classificar e responder) faria o mesmo pedido em 2 chamadas.`,
       ),
     );

@@ -11,6 +11,7 @@ import {
   grafico,
   linha,
   metricas,
+  paragrafo,
   porcento,
   texto,
 } from './pecas';
@@ -56,9 +57,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🚦 Laboratório: a tolerância do portão de dados'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Todo dia chega um lote para o retreino, e o portão confere a fração de positivos: na referência, ${porcento(P)}. Se a fração do lote se afastar mais que a tolerância, o lote é barrado.`,
     ),
     controles(linhas.elemento, tolerancia.elemento, mudanca.elemento),

@@ -2,7 +2,7 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { softmaxTemperatura, topK, topP } from './math/llm';
 import { criarRng, type Rng } from './math/sorteio';
-import { botao, controles, deslizante, explicacao, trilho } from './pecas';
+import { botao, controles, deslizante, explicacao, paragrafo, porcento, trilho } from './pecas';
 
 /** As continuações e as notas delas, da mais alta à mais baixa: nenhuma temperatura muda essa ordem. */
 const CANDIDATOS = [
@@ -60,7 +60,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 2,
     passo: 0.05,
     valor: 1,
-    formato: (v) => formatar(v, 2),
+    formato: formatar,
     aoMudar: desenhar,
   });
   const k = deslizante({
@@ -76,7 +76,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 1,
     passo: 0.05,
     valor: 1,
-    formato: (v) => formatar(v, 2),
+    formato: formatar,
     aoMudar: desenhar,
   });
   const saida = el('div', null);
@@ -84,9 +84,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🎛️ Laboratório: escolhendo o próximo token'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O modelo deu uma nota (logit) para cada continuação de "O céu está…". Os números são de brinquedo, mas as contas são as de verdade: a temperatura muda a softmax, e o top-k e o top-p cortam quem pode ser sorteado.',
     ),
     controles(
@@ -116,13 +114,13 @@ export function montar(container: HTMLElement): Limpeza {
         'div',
         { class: 'barras-tokens' },
         CANDIDATOS.map(([token], i) => {
-          const porcento = 100 * probs[i]!;
+          const prob = probs[i]!;
           return el(
             'div',
-            { class: porcento > 0 ? 'linha-token' : 'linha-token cortado' },
+            { class: prob > 0 ? 'linha-token' : 'linha-token cortado' },
             el('span', { class: 'nome-token' }, token),
-            trilho(porcento),
-            el('span', { class: 'valor-token' }, porcento > 0 ? `${formatar(porcento, 1)}%` : 'cortado'),
+            trilho(100 * prob),
+            el('span', { class: 'valor-token' }, prob > 0 ? porcento(prob, 1) : 'cortado'),
           );
         }),
       ),

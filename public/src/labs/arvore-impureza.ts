@@ -2,7 +2,7 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { soma } from './math/comum';
 import { entropia, ganhoInformacao, gini } from './math/modelos';
-import { aviso, botao, type Controle, campo, controles, explicacao, selecao } from './pecas';
+import { aviso, botao, type Controle, campo, controles, explicacao, paragrafo, selecao } from './pecas';
 
 /** Quantos clientes de cada classe há num nó. */
 type Lado = readonly [bons: number, maus: number];
@@ -57,9 +57,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🌳 Laboratório: quão boa é esta pergunta?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Uma árvore escolhe, em cada nó, a pergunta que deixa os filhos mais "puros". Digite quantos clientes de cada classe caem em cada lado da divisão.',
     ),
     controles(

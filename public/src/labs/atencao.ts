@@ -10,6 +10,9 @@ import {
   corDeLetra,
   grafico,
   operando,
+  paragrafo,
+  parteClicavel,
+  redesenhar,
   selecao,
   tabela,
   texto,
@@ -124,9 +127,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, 'Laboratório: auto-atenção (Q, K, V)'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cada palavra vira um vetor (d = 4). Q diz o que a palavra procura, K diz o que ela oferece, V é o conteúdo que ela entrega. Pesos = softmax(Q·Kᵀ/√d); a saída de cada palavra é a média dos V ponderada por esses pesos.',
     ),
     controles([frase, consulta, mascara, semEscala].map((controle) => controle.elemento)),
@@ -162,7 +163,8 @@ export function montar(container: HTMLElement): Limpeza {
       consulta.definir(String(linha));
       atualizar();
     };
-    resultado.replaceChildren(
+    redesenhar(
+      resultado,
       el('div', { class: 'grafico', style: 'max-width: 520px' }, desenharMapa(ps, conta, i, escolher)),
       nota('Cada linha soma 1. Clique no nome de uma palavra (à esquerda) para ver a conta dela.'),
       escreverLinha(ps, { Q, K, V }, conta, i, escalar),
@@ -219,9 +221,7 @@ function desenharMapa(
     const nome = texto(ESQ - 8, ALTO + meio(i) + 4, palavra, 'end', { style: letras(cor) });
     // Toda a faixa à esquerda da linha responde, não só as letras.
     const area = s('rect', { x: 0, y: ALTO + i * CEL, width: ESQ, height: CEL, fill: 'transparent' });
-    const grupo = s('g', { cursor: 'pointer' }, area, nome);
-    grupo.addEventListener('click', () => escolher(i));
-    return grupo;
+    return parteClicavel(`${i + 1}. ${palavra}`, () => escolher(i), area, nome);
   });
 
   return grafico(

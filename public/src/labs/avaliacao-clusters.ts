@@ -3,7 +3,17 @@ import { el, formatar } from '../ui/dom';
 import { calinskiHarabasz, daviesBouldin, kmeans, silhueta } from './math/agrupamento';
 import { criarRng } from './math/sorteio';
 import { CORES_CLUSTER, gerarNuvens, type Ponto } from './nuvens';
-import { caixaDeMarcar, controles, deslizante, explicacao, gradeX, grafico, tabela } from './pecas';
+import {
+  caixaDeMarcar,
+  controles,
+  deslizante,
+  explicacao,
+  gradeX,
+  grafico,
+  paragrafo,
+  tabela,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 const CENTROS: Ponto[] = [
@@ -54,9 +64,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📊 Laboratório: avaliando agrupamentos sem rótulos'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Rodamos o K-Means para k = 2 a 6 nos mesmos dados (que têm 4 nuvens) e medimos cada resultado com três índices internos.',
     ),
     controles(misturadas.elemento, escolha.elemento),
@@ -152,15 +160,7 @@ function desenharSilhuetas({ k, rotulos, silhuetas, silhueta: media }: Resultado
     'Gráfico de silhueta',
     gradeX(x, [0, 0.5, 1], [10, 280], (v) => formatar(v, 1)),
     barras,
-    s('line', {
-      x1: x(media),
-      x2: x(media),
-      y1: 10,
-      y2: 280,
-      stroke: 'var(--erro)',
-      'stroke-dasharray': '5 4',
-      'stroke-width': 2,
-    }),
+    vertical(x(media), [10, 280], { stroke: 'var(--erro)', 'stroke-width': 2, 'stroke-dasharray': '5 4' }),
   );
 }
 

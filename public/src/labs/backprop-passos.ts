@@ -9,11 +9,14 @@ import {
   controles,
   corDeLetra,
   estreito,
+  formatarCurto,
   grafico,
+  horizontal,
+  linha,
   metricas,
   operando,
+  paragrafo,
   texto,
-  tracado,
 } from './pecas';
 import { escala, s } from './svg';
 
@@ -105,6 +108,9 @@ const op = (valor: number, casas: number) => operando(formatar(valor, casas));
 
 const negrito = (valor: number, casas: number) => el('b', null, formatar(valor, casas));
 
+/** Um número dentro do desenho, onde um comprido não cabe. */
+const curto = (valor: number, casas = 2) => formatarCurto(valor, casas, 1000);
+
 /** Os campos da tela, na ordem em que aparecem e com que os valores são lidos e escritos. */
 const ROTULOS = [
   ['x1', 'x2', 'alvo y', 'taxa η'],
@@ -152,9 +158,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, 'Laboratório: backpropagation passo a passo'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Rede 2-2-1 com sigmoide em todos os neurônios e perda L = ½(ŷ−y)². O forward calcula z, a, ŷ e L; o backward volta com os gradientes (δ) até cada peso. Mude qualquer valor e acompanhe a conta.',
     ),
     controles(elementos.slice(0, 4)),
@@ -294,15 +298,13 @@ function desenharRede(
       ocultos.map((para, j) => ligacao(de, para, rotulos[i === j ? 0 : 1], W1[i]![j]!, grad.dW1[i]![j]!)),
     ),
     ocultos.map((de, j) => ligacao(de, saida, 0.5, W2[j]!, grad.dW2[j]!)),
-    entradas.map((lugar, i) => unidade(lugar, `x${i + 1}`, formatar(x[i]))),
-    ocultos.map((lugar, j) => unidade(lugar, `z=${formatar(z1[j], 3)}`, `a=${formatar(a1[j], 3)}`)),
-    unidade(saida, `z=${formatar(z2, 3)}`, `ŷ=${formatar(yhat, 3)}`),
-    [...grad.delta1, grad.delta2].map((delta, i) =>
-      letras(...deltas[i]!, `δ=${formatar(delta, 4)}`, LARANJA),
-    ),
+    entradas.map((lugar, i) => unidade(lugar, `x${i + 1}`, curto(x[i]!))),
+    ocultos.map((lugar, j) => unidade(lugar, `z=${curto(z1[j]!, 3)}`, `a=${curto(a1[j]!, 3)}`)),
+    unidade(saida, `z=${curto(z2, 3)}`, `ŷ=${curto(yhat, 3)}`),
+    [...grad.delta1, grad.delta2].map((delta, i) => letras(...deltas[i]!, `δ=${curto(delta, 4)}`, LARANJA)),
     letras(10, 18, 'azul: forward (valores e pesos w)', AZUL, 'start'),
     letras(10, 34, 'laranja: backward (∂ = ∂L/∂w e δ)', LARANJA, 'start'),
-    texto(largura - 10, altura - 10, `L = ${formatar(perda, 5)}`, 'end'),
+    texto(largura - 10, altura - 10, `L = ${curto(perda, 5)}`, 'end'),
   );
 }
 
@@ -325,8 +327,8 @@ function ligacao([x1, y1]: Lugar, [x2, y2]: Lugar, parte: number, peso: number, 
       fill: 'var(--superficie)',
       stroke: 'var(--borda)',
     }),
-    letras(x, y - 3, `w=${formatar(peso)}`, AZUL),
-    letras(x, y + 11, `∂=${formatar(gradiente, 4)}`, LARANJA),
+    letras(x, y - 3, `w=${curto(peso)}`, AZUL),
+    letras(x, y + 11, `∂=${curto(gradiente, 4)}`, LARANJA),
   );
 }
 
@@ -347,11 +349,11 @@ function desenharHistorico(historico: number[]) {
     600,
     140,
     'Histórico da perda a cada passo',
-    s('line', { class: 'eixo', x1: 70, x2: 580, y1: 116, y2: 116 }),
-    texto(64, 24, formatar(maximo, 4), 'end'),
+    horizontal(116, [70, 580], { class: 'eixo' }),
+    texto(64, 24, curto(maximo, 4), 'end'),
     texto(64, 120, '0', 'end'),
     texto(580, 134, 'passo', 'end'),
-    s('path', { d: tracado(pontos), fill: 'none', stroke: 'var(--serie-1)', 'stroke-width': 2.5 }),
+    linha(pontos, 'var(--serie-1)', { 'stroke-width': 2.5 }),
     pontos.map(([cx, cy]) => s('circle', { cx, cy, r: 3.5, fill: 'var(--serie-1)' })),
   );
 }

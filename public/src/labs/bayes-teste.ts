@@ -1,23 +1,21 @@
 import type { Limpeza } from '../tipos';
-import { el, formatar } from '../ui/dom';
+import { el } from '../ui/dom';
 import { bayesTeste } from './math/estatistica';
-import { controles, deslizante, formula, grafico, legenda, metricas } from './pecas';
+import { controles, deslizante, formula, grafico, legenda, metricas, paragrafo, porcento } from './pecas';
 import { s } from './svg';
 
 const PREVALENCIAS = [0.001, 0.002, 0.005, 0.01, 0.02, 0.05, 0.1, 0.2, 0.3, 0.5];
 
 /** As mil pessoas, na ordem em que enchem a grade: os doentes vêm primeiro. */
 const RESULTADOS = [
-  { chave: 'vp', cor: 'var(--erro)', nome: 'doentes com positivo' },
-  { chave: 'fn', cor: 'var(--serie-4)', nome: 'doentes com negativo' },
-  { chave: 'fp', cor: 'var(--aviso)', nome: 'saudáveis com positivo' },
-  { chave: 'vn', cor: 'var(--borda)', nome: 'saudáveis com negativo' },
+  { chave: 'vp', cor: 'var(--erro)', quem: ['doente', 'doentes'], resultado: 'positivo' },
+  { chave: 'fn', cor: 'var(--serie-4)', quem: ['doente', 'doentes'], resultado: 'negativo' },
+  { chave: 'fp', cor: 'var(--aviso)', quem: ['saudável', 'saudáveis'], resultado: 'positivo' },
+  { chave: 'vn', cor: 'var(--borda)', quem: ['saudável', 'saudáveis'], resultado: 'negativo' },
 ] as const;
 
 const PESSOAS = 1000;
 const COLUNAS = 50;
-
-const porcento = (v: number, casas = 1) => `${formatar(100 * v, casas)}%`;
 
 export function montar(container: HTMLElement): Limpeza {
   const prevalencia = deslizante({
@@ -34,7 +32,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 1,
     passo: 0.01,
     valor: 0.99,
-    formato: (v) => porcento(v, 0),
+    formato: (v) => porcento(v),
     aoMudar: desenhar,
   });
   const especificidade = deslizante({
@@ -43,7 +41,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 1,
     passo: 0.005,
     valor: 0.95,
-    formato: (v) => porcento(v),
+    formato: (v) => porcento(v, 1),
     aoMudar: desenhar,
   });
   // Mil quadrados novos a cada movimento custariam mais que um quadro da tela: eles só trocam de cor.
@@ -60,9 +58,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧪 Laboratório: o teste da doença rara'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Mil pessoas fazem um exame. A prevalência é a fração que tem a doença; a sensibilidade é a chance de o exame dar positivo num doente; a especificidade, a chance de dar negativo num saudável. Quanto vale um resultado positivo? (As contagens são arredondadas para 1000 pessoas.)',
     ),
     controles(prevalencia.elemento, sensibilidade.elemento, especificidade.elemento),
@@ -77,8 +73,9 @@ export function montar(container: HTMLElement): Limpeza {
   return () => {};
 
   function desenhar() {
+    const parteDoente = PREVALENCIAS[prevalencia.valor]!;
     const r = bayesTeste({
-      prevalencia: PREVALENCIAS[prevalencia.valor]!,
+      prevalencia: parteDoente,
       sensibilidade: sensibilidade.valor,
       especificidade: especificidade.valor,
       n: PESSOAS,
@@ -89,21 +86,34 @@ export function montar(container: HTMLElement): Limpeza {
       pessoa.setAttribute('fill', cores[i]!);
     });
     resultado.replaceChildren(
-      legenda(...RESULTADOS.map(({ chave, cor, nome }) => [cor, `${r[chave]} ${nome}`] as const)),
+      legenda(
+        ...RESULTADOS.map(({ chave, cor, quem: [um, muitos], resultado }) => {
+          const n = r[chave];
+          return [cor, `${n} ${n === 1 ? um : muitos} com ${resultado}`] as const;
+        }),
+      ),
       formula(
-        `P(doente | positivo) = VP ÷ (VP + FP) = ${r.vp} ÷ (${r.vp} + ${r.fp}) = ${porcento(r.pDoenteDadoPositivo)}`,
+        `P(doente | positivo) = VP ÷ (VP + FP) = ${r.vp} ÷ (${r.vp} + ${r.fp}) = ${porcento(r.pDoenteDadoPositivo, 1)}`,
       ),
       metricas(
-        ['P(doente | positivo)', porcento(r.pDoenteDadoPositivo)],
-        ['P(saudável | negativo)', porcento(r.pSaudavelDadoNegativo)],
+        ['P(doente | positivo)', porcento(r.pDoenteDadoPositivo, 1)],
+        ['P(saudável | negativo)', porcento(r.pSaudavelDadoNegativo, 1)],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
-        r.pDoenteDadoPositivo < 0.5
-          ? 'A maioria dos positivos é alarme falso: com uma doença rara, os poucos erros nos muitos saudáveis superam os acertos nos poucos doentes. Suba a prevalência ou a especificidade e veja o quadro mudar. Em ML é a mesma coisa: com classes desbalanceadas, a precisão cai mesmo com um modelo bom.'
-          : 'Agora um positivo é mais provável doente do que saudável. Repare que foi a prevalência (ou a especificidade) que mudou o quadro, não só a sensibilidade.',
-      ),
+      paragrafo(explicar(r.pDoenteDadoPositivo, parteDoente)),
     );
   }
+}
+
+/** Quanto vale um positivo. Com `parteDoente` alta, os alarmes falsos não vêm da raridade, e sim do exame. */
+function explicar(pDoente: number, parteDoente: number): string {
+  if (pDoente < 0.5) {
+    const motivo =
+      parteDoente < 0.1
+        ? 'com uma doença rara, os poucos erros nos muitos saudáveis superam os acertos nos poucos doentes'
+        : 'o exame erra com tantos saudáveis que os erros superam os acertos nos doentes';
+    return `A maioria dos positivos é alarme falso: ${motivo}. Suba a prevalência ou a especificidade e veja o quadro mudar. Em ML é a mesma coisa: com classes desbalanceadas, a precisão cai mesmo com um modelo bom.`;
+  }
+  const comparacao =
+    pDoente > 0.5 ? 'mais provável doente do que saudável' : 'tão provável doente quanto saudável';
+  return `Agora um positivo é ${comparacao}. Repare que foi a prevalência (ou a especificidade) que mudou o quadro, não só a sensibilidade.`;
 }

@@ -10,9 +10,11 @@ import {
   explicacao,
   gradeY,
   grafico,
+  linha,
   metricas,
+  paragrafo,
   texto,
-  tracado,
+  vertical,
 } from './pecas';
 import { escala, marcas, s } from './svg';
 
@@ -78,9 +80,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🚀 Laboratório: o boosting corrigindo o próprio erro'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O modelo começa prevendo a média. A cada rodada, um toco (árvore com um corte só) aprende o resíduo que sobrou e entra somado, multiplicado pelo learning rate. Os pontos azuis são o treino; os cinza, a validação.',
     ),
     controles(
@@ -128,12 +128,12 @@ export function montar(container: HTMLElement): Limpeza {
 function desenharCurvas(treino: Dados, validacao: Dados, prever: (x: number) => number) {
   const x = escala(0, 10, 40, 582);
   const y = escala(-4, 6, 270, 10);
-  const traco = (f: (v: number) => number, atributos: Record<string, string | number>) =>
-    s('path', {
-      d: curva((v) => Math.min(6, Math.max(-4, f(v))), [0, 10], x, y),
-      fill: 'none',
-      ...atributos,
-    });
+  const traco = (f: (v: number) => number, cor: string, atributos: Record<string, string | number>) =>
+    linha(
+      curva((v) => Math.min(6, Math.max(-4, f(v))), [0, 10], x, y),
+      cor,
+      atributos,
+    );
   const pontos = ({ xs, ys }: Dados, atributos: Record<string, string | number>) =>
     xs.map((px, i) => s('circle', { cx: x(px), cy: y(ys[i]!), ...atributos }));
 
@@ -143,10 +143,10 @@ function desenharCurvas(treino: Dados, validacao: Dados, prever: (x: number) => 
     'Previsão do boosting',
     gradeY(y, marcas(-4, 6), [40, 582]),
     marcas(0, 10).map((v) => texto(x(v), 288, v, 'middle')),
-    traco(verdade, { stroke: 'var(--texto-sec)', 'stroke-dasharray': '6 4' }),
+    traco(verdade, 'var(--texto-sec)', { 'stroke-width': 1, 'stroke-dasharray': '6 4' }),
     pontos(validacao, { r: 3.5, fill: 'var(--texto-sec)', opacity: 0.45 }),
     pontos(treino, { r: 5.5, fill: 'var(--serie-1)', stroke: 'var(--superficie)', 'stroke-width': 1.5 }),
-    traco(prever, { stroke: 'var(--serie-2)', 'stroke-width': 3 }),
+    traco(prever, 'var(--serie-2)', { 'stroke-width': 3 }),
   );
 }
 
@@ -154,13 +154,12 @@ function desenharErros({ erroTreino, erroVal }: Modelo, m: number, melhor: numbe
   const topo = Math.max(...erroTreino, ...erroVal);
   const x = escala(0, MAX, 40, 582);
   const y = escala(0, topo, 170, 10);
-  const traco = (erros: number[], stroke: string) =>
-    s('path', {
-      d: tracado(erros.map((erro, rodada) => [x(rodada), y(erro)])),
-      fill: 'none',
-      stroke,
-      'stroke-width': 2.5,
-    });
+  const traco = (erros: number[], cor: string) =>
+    linha(
+      erros.map((erro, rodada) => [x(rodada), y(erro)]),
+      cor,
+      { 'stroke-width': 2.5 },
+    );
 
   return grafico(
     600,
@@ -179,7 +178,7 @@ function desenharErros({ erroTreino, erroVal }: Modelo, m: number, melhor: numbe
       stroke: 'var(--serie-2)',
       'stroke-width': 2,
     }),
-    s('line', { x1: x(m), x2: x(m), y1: 10, y2: 170, stroke: 'var(--texto-sec)' }),
+    vertical(x(m), [10, 170], { stroke: 'var(--texto-sec)' }),
   );
 }
 

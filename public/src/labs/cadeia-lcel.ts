@@ -1,6 +1,6 @@
 import type { Limpeza } from '../tipos';
 import { el } from '../ui/dom';
-import { aviso, blocoJson, caixaDeMarcar, controles, mensagem, type Quem, selecao } from './pecas';
+import { aviso, blocoJson, caixaDeMarcar, controles, mensagem, paragrafo, type Quem, selecao } from './pecas';
 
 const PERGUNTA = 'Posso trocar um produto com defeito depois de 60 dias?';
 
@@ -117,9 +117,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '⛓️ Laboratório: o que passa por uma cadeia LCEL'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cada etapa de uma cadeia é um Runnable: recebe um valor e devolve outro. Monte a cadeia e veja o valor que sai de cada etapa e o tipo dele. O modelo aqui é de mentira; os tipos são os do LangChain.',
     ),
     controles(retriever.elemento, modelo.elemento, parser.elemento),

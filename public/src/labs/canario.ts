@@ -1,8 +1,19 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { canario, minutosAteCair } from './math/mlops';
-import { controles, deslizante, explicacao, grafico, haste, metricas, porcento, texto } from './pecas';
-import { escala, s } from './svg';
+import {
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  haste,
+  horizontal,
+  metricas,
+  paragrafo,
+  porcento,
+  texto,
+} from './pecas';
+import { escala } from './svg';
 
 /** As frações do tráfego que o gráfico compara. */
 const FRACOES = [0.01, 0.02, 0.05, 0.1, 0.25, 0.5];
@@ -17,7 +28,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 0.5,
     passo: 0.01,
     valor: 0.05,
-    formato: (v) => porcento(v),
+    formato: porcento,
     aoMudar: desenhar,
   });
   const taxa = deslizante({
@@ -26,7 +37,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 0.05,
     passo: 0.0025,
     valor: 0.015,
-    formato: (v) => porcento(v, 2),
+    formato: porcento,
     aoMudar: mudarTaxa,
   });
   const desenho = el('div', { class: 'grafico', style: 'max-width: 520px' });
@@ -36,9 +47,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🐤 Laboratório: o tamanho do canário'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O serviço recebe 600 requisições por minuto, com 0,5% de erro no modelo atual. A cada minuto, o canário é comparado com o controle e cai quando a diferença passa de 3 erros padrão.',
     ),
     controles(fracao.elemento, taxa.elemento),
@@ -58,22 +67,19 @@ export function montar(container: HTMLElement): Limpeza {
     const grave = canario({ ...CENARIO, fracao: fracao.valor, taxaNova: TAXA_GRAVE, sims: 40 });
     const semDefeito = taxa.valor <= CENARIO.taxaBase;
     const alarmeFalso = porcento(lancamento.alarmeFalso);
+    /** Quem não caiu a tempo ainda vai demorar, e errar, mais do que se viu. */
+    const maisDe = lancamento.minutos < CENARIO.maxMin ? '' : 'mais de ';
 
     desenho.replaceChildren(desenharMinutos(minutos, fracao.valor));
     painel.replaceChildren(
       metricas(
         semDefeito
           ? ['Candidatos sem bug derrubados', alarmeFalso]
-          : [
-              'Minutos até cair',
-              lancamento.minutos < CENARIO.maxMin ? lancamento.minutos : `mais de ${CENARIO.maxMin}`,
-            ],
-        ['Erros a mais até cair', semDefeito ? '0' : formatar(lancamento.errosAMais, 1)],
+          : ['Minutos até cair', `${maisDe}${lancamento.minutos}`],
+        ['Erros a mais até cair', semDefeito ? '0' : `${maisDe}${formatar(lancamento.errosAMais, 1)}`],
         [`Se o modelo errasse ${porcento(TAXA_GRAVE)}`, `${formatar(grave.errosAMais, 0)} erros a mais`],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `Alarme falso: um candidato sem bug cairia em ${alarmeFalso} das vezes em 4 horas, porque o teste é olhado a cada minuto.`,
       ),
       explicacao(
@@ -91,7 +97,7 @@ function desenharMinutos(minutos: readonly number[], escolhida: number) {
     205,
     'Minutos até o canário cair, para cada fração do tráfego',
     texto(6, 14, 'minutos até o canário cair (mediana)'),
-    s('line', { x1: 50, x2: 500, y1: 160, y2: 160, stroke: 'var(--texto-sec)' }),
+    horizontal(160, [50, 500], { stroke: 'var(--texto-sec)' }),
     FRACOES.map((fracao, i) =>
       haste(x(i), [y(minutos[i]!), y(0)], {
         valor: minutos[i]! < CENARIO.maxMin ? `${minutos[i]} min` : `${CENARIO.maxMin}+`,

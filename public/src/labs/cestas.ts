@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { type Regra, regras, suporte } from './math/agrupamento';
-import { aviso, controles, deslizante, explicacao, tabela } from './pecas';
+import { aviso, controles, deslizante, explicacao, paragrafo, porcento, tabela } from './pecas';
 
 const EXEMPLO = `pao, manteiga, cafe
 pao, manteiga
@@ -25,8 +25,6 @@ function ler(texto: string): string[][] {
     .filter((cesta) => cesta.length);
 }
 
-const porcento = (v: number) => `${formatar(100 * v, 0)}%`;
-
 export function montar(container: HTMLElement): Limpeza {
   const entrada = el(
     'textarea',
@@ -39,7 +37,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 0.6,
     passo: 0.05,
     valor: 0.15,
-    formato: porcento,
+    formato: (v) => porcento(v),
     aoMudar: atualizar,
   });
   const minConf = deslizante({
@@ -48,16 +46,14 @@ export function montar(container: HTMLElement): Limpeza {
     max: 1,
     passo: 0.05,
     valor: 0.5,
-    formato: porcento,
+    formato: (v) => porcento(v),
     aoMudar: atualizar,
   });
   const resultado = el('div', null);
 
   container.append(
     el('h3', null, '🛒 Laboratório: o que vai junto na cesta?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cada linha é uma compra numa padaria (itens separados por vírgula). Edite à vontade. As regras são do tipo "quem leva A também leva B".',
     ),
     entrada,
@@ -79,9 +75,7 @@ export function montar(container: HTMLElement): Limpeza {
     const encontradas = regras(cestas, minSup.valor, minConf.valor);
 
     resultado.replaceChildren(
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `${cestas.length} cestas · suporte de cada item: `,
         itens.map((item) => `${item.nome} ${porcento(item.suporte)}`).join(', '),
       ),
@@ -91,11 +85,17 @@ export function montar(container: HTMLElement): Limpeza {
       explicacao(
         'Suporte = fração das cestas com A e B juntos. Confiança = P(B | A): das cestas com A, quantas têm B. Lift = confiança ÷ suporte de B. ',
         'Lift > 1 (verde): A aumenta a chance de B, é uma associação real. Lift ≈ 1: são independentes. Lift < 1 (vermelho): um "afasta" o outro. ',
-        'Repare: uma regra pode ter confiança alta só porque B é muito comum (o café está em mais da metade das cestas: veja "pão → café"). É o lift que desmascara isso.',
+        'Repare: uma regra pode ter confiança alta só porque B é muito comum',
+        encontradas.some(ehDoCafe) && ' (o café está em mais da metade das cestas: veja "pão → café")',
+        '. É o lift que desmascara isso.',
       ),
     );
   }
 }
+
+/** A regra do exemplo, enquanto o café continua em mais da metade das cestas. */
+const ehDoCafe = ({ antecedente, consequente, confianca, lift }: Regra) =>
+  antecedente === 'pao' && consequente === 'cafe' && confianca / lift > 0.5;
 
 function linha({ antecedente, consequente, suporte, confianca, lift }: Regra) {
   const classe = lift > 1.05 ? 'cel-preenchido' : lift < 0.95 ? 'cel-outlier' : null;

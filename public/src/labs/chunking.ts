@@ -3,7 +3,7 @@ import { el } from '../ui/dom';
 import { soma } from './math/comum';
 import { dividirEmTrechos } from './math/rag';
 import { CORES_CLUSTER } from './nuvens';
-import { caixaDeMarcar, controles, deslizante, explicacao } from './pecas';
+import { caixaDeMarcar, controles, deslizante, explicacao, paragrafo } from './pecas';
 
 /** A política de uma loja, seção por seção. */
 export const SECOES: readonly (readonly [titulo: string, texto: string])[] = [
@@ -102,9 +102,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '✂️ Laboratório: onde cortar o documento?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `A política abaixo vai virar trechos para a busca do RAG. O tamanho é contado em palavras (num sistema real, em tokens ou caracteres). Pergunta de teste: "${PERGUNTA}"`,
     ),
     controles(tamanho.elemento, sobreposicao.elemento, porSecao.elemento),
@@ -158,7 +156,9 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       explicacao(
         comResposta === -1
-          ? avisoCorte(porSecao.valor)
+          ? tamanho.valor < RESPOSTA.length
+            ? `A resposta tem ${RESPOSTA.length} palavras e não cabe inteira em nenhum trecho de ${tamanho.valor}. Aumente o tamanho do trecho.`
+            : avisoCorte(porSecao.valor)
           : [
               `A frase da resposta ("${RESPOSTA.join(' ')}") está inteira no trecho ${comResposta + 1}: a busca pode trazê-lo, e o LLM responde com segurança.`,
               porSecao.valor && ' Respeitar as seções evita misturar assuntos num trecho só.',

@@ -12,6 +12,7 @@ import {
   linhaComBarra,
   mensagem,
   metricas,
+  paragrafo,
   passoAPasso,
   type Quem,
 } from './pecas';
@@ -173,9 +174,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔧 Laboratório: o ciclo de uma chamada de ferramenta'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O modelo nunca executa nada: ele pede, e quem executa e devolve o resultado é o seu código. Avance pelas mensagens e veja o JSON que vai e volta. Depois desligue o pedido em paralelo, ou faça a API do clima falhar, e compare os tokens e o tempo.',
     ),
     controles(paralelo.elemento, falha.elemento),
@@ -196,7 +195,7 @@ export function montar(container: HTMLElement): Limpeza {
     );
     resumo.replaceChildren(
       ...(vistos < passos.length
-        ? [el('p', { class: 'texto-sec' }, `Passo ${vistos} de ${passos.length}. Clique em "Próximo".`)]
+        ? [paragrafo(`Passo ${vistos} de ${passos.length}. Clique em "Próximo".`)]
         : fecharConta(roteiro, paralelo.valor)),
     );
   }

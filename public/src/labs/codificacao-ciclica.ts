@@ -1,10 +1,22 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { CICLOS, type Ciclo, distancias, pontoCiclico } from './math/ciclico';
-import { type Controle, conta, controles, deslizante, grafico, metricas, selecao, texto } from './pecas';
+import {
+  type Controle,
+  chavesENomes,
+  conta,
+  controles,
+  corDeLetra,
+  deslizante,
+  grafico,
+  horizontal,
+  metricas,
+  paragrafo,
+  selecao,
+  texto,
+  vertical,
+} from './pecas';
 import { s } from './svg';
-
-type Tipo = keyof typeof CICLOS;
 
 const f3 = (v: number) => formatar(v, 3);
 
@@ -14,7 +26,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   const tipo = selecao({
     rotulo: 'Ciclo',
-    opcoes: (Object.keys(CICLOS) as Tipo[]).map((chave) => [chave, CICLOS[chave].nome] as const),
+    opcoes: chavesENomes(CICLOS),
     aoMudar: trocarCiclo,
   });
   const momentos = el('div', { style: 'display: contents' });
@@ -23,9 +35,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🕐 Laboratório: codificação cíclica'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Escolha um ciclo e dois momentos, A e B. Como número, a distância é |A − B|; no círculo (seno e cosseno), é a distância entre os dois pontos. Deixe A = 23h e B = 0h: na escala crua estão a 23 unidades, no círculo, a 0,26.',
     ),
     controles(tipo.elemento, momentos),
@@ -62,10 +72,9 @@ function desenhar({ periodo, min, max, rotulo }: Ciclo, a: number, b: number) {
   const valores = Array.from({ length: max - min + 1 }, (_, i) => min + i);
   const [ax, ay] = lugar(a);
   const [bx, by] = lugar(b);
-  const eixo = { stroke: 'var(--texto-sec)' };
 
   const momento = (letra: string, cx: number, cy: number, cor: string) => [
-    s('circle', { cx, cy, r: 8, fill: cor, stroke: 'var(--superficie)', 'stroke-width': 2 }),
+    s('circle', { cx, cy, r: 8, fill: corDeLetra(cor), stroke: 'var(--superficie)', 'stroke-width': 2 }),
     texto(cx, cy + 4, letra, 'middle', {
       style: '--letra: 10px; fill: var(--superficie); font-weight: 700',
     }),
@@ -76,8 +85,8 @@ function desenhar({ periodo, min, max, rotulo }: Ciclo, a: number, b: number) {
     300,
     'Círculo com um ponto para cada valor do ciclo e os pontos A e B ligados por uma linha',
     s('circle', { cx: 210, cy: 150, r: 100, fill: 'none', stroke: 'var(--borda)', 'stroke-width': 1.5 }),
-    s('line', { x1: 96, x2: 324, y1: 150, y2: 150, ...eixo }),
-    s('line', { x1: 210, x2: 210, y1: 36, y2: 264, ...eixo }),
+    horizontal(150, [96, 324], { stroke: 'var(--texto-sec)' }),
+    vertical(210, [36, 264], { stroke: 'var(--texto-sec)' }),
     texto(324, 166, 'seno', 'end'),
     texto(196, 36, 'cosseno', 'end'),
     valores.map((valor) => {
@@ -116,9 +125,7 @@ function explicar({ periodo, min, max, rotulo }: Ciclo, a: number, b: number): H
       `distância como número = |${a} − ${b}| = ${linear}`,
     ),
     metricas(['Distância crua', linear], ['Distância no círculo', f3(circulo)]),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `O círculo tem diâmetro 2, então nenhuma distância passa de 2${opostos}. Valores vizinhos no ciclo ficam sempre perto, inclusive quando "viram a página" (${rotulo(max)} e ${rotulo(min)}).`,
     ),
   ];

@@ -3,7 +3,7 @@ import { el, formatar } from '../ui/dom';
 import { distancia, extremos, media } from './math/comum';
 import { desvioPadrao, parseNumeros } from './math/estatistica';
 import { minMax, oneHot, ordinal, padronizar } from './math/preprocessamento';
-import { aviso, type Celula, caixaDeMarcar, campo, controles, explicacao, tabela } from './pecas';
+import { aviso, type Celula, caixaDeMarcar, campo, controles, explicacao, paragrafo, tabela } from './pecas';
 
 const CATEGORIAS = 'médio, superior, fundamental, superior, pós, médio';
 const ORDEM = 'fundamental, médio, superior, pós';
@@ -54,9 +54,7 @@ function montarCodificacao(area: HTMLElement): void {
 
   area.append(
     el('h3', null, '🔤 Laboratório: codificando categorias'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Digite categorias separadas por vírgula. O one-hot cria uma coluna 0/1 por categoria. O ordinal troca cada categoria pela posição dela na ordem que você define.',
     ),
     controles(valores.elemento, ordem.elemento, semPrimeira.elemento),
@@ -121,11 +119,7 @@ function montarNormalizacao(area: HTMLElement): void {
 
   area.append(
     el('h3', null, '📏 Laboratório: Min-Max × padronização (z-score)'),
-    el(
-      'p',
-      { class: 'texto-sec' },
-      'Digite os valores de uma feature numérica, por exemplo renda. Vírgula decimal funciona.',
-    ),
+    paragrafo('Digite os valores de uma feature numérica, por exemplo renda. Vírgula decimal funciona.'),
     entrada,
     saida,
   );
@@ -163,9 +157,7 @@ function montarDistancia(area: HTMLElement): void {
 
   area.append(
     el('h3', null, '📍 Laboratório: a escala muda quem é o "vizinho mais próximo"'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Modelos baseados em distância (k-NN, K-Means, SVM) comparam clientes pela distância entre as features. Quem é mais parecido com a Ana?',
     ),
     padronizado.elemento,

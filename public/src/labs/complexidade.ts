@@ -11,10 +11,13 @@ import {
   explicacao,
   gradeY,
   grafico,
+  horizontal,
+  linha,
   metricas,
+  paragrafo,
   selecao,
   texto,
-  tracado,
+  vertical,
 } from './pecas';
 import { type Escala, escala, type FilhoSvg, marcas, s } from './svg';
 
@@ -111,9 +114,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📈 Laboratório: simples demais, complexo demais'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Um polinômio é ajustado a ${N_TREINO} pontos de treino (azuis) que vêm de uma senoide com ruído (tracejada). Os pontos cinza são a validação. Aumente o grau e compare o erro nos dois.`,
     ),
     controles(
@@ -187,8 +188,7 @@ function desenharAjuste(treino: Dados, validacao: Dados, grau: number) {
   const polinomio = ajustePolinomial(treino.xs, treino.ys, grau);
   const x = escala(0, 1, ...BORDAS);
   const y = escala(-2, 2, 270, 10);
-  const linha = (f: (v: number) => number, atributos: Record<string, string | number>) =>
-    s('path', { d: curva(f, [0, 1], x, y), fill: 'none', ...atributos });
+  const traco = (f: (v: number) => number) => curva(f, [0, 1], x, y);
   const pontos = ({ xs, ys }: Dados, atributos: Record<string, string | number>) =>
     xs.map((v, i) => s('circle', { cx: x(v), cy: y(ys[i]!), ...atributos }));
 
@@ -200,11 +200,10 @@ function desenharAjuste(treino: Dados, validacao: Dados, grau: number) {
     gradeY(y, marcas(-2, 2, 4), BORDAS),
     numerosDeX(x, marcas(0, 1, 6), 286),
     texto(590, 303, 'x', 'end'),
-    linha(verdade, { stroke: 'var(--texto-sec)', 'stroke-dasharray': '6 4' }),
+    linha(traco(verdade), 'var(--texto-sec)', { 'stroke-width': 1, 'stroke-dasharray': '6 4' }),
     pontos(validacao, { r: 3.5, fill: 'var(--texto-sec)', opacity: 0.45 }),
     pontos(treino, { r: 6, fill: 'var(--serie-1)', stroke: 'var(--superficie)', 'stroke-width': 1.5 }),
-    linha(polinomio, {
-      stroke: 'var(--serie-2)',
+    linha(traco(polinomio), 'var(--serie-2)', {
       'stroke-width': 3,
       'clip-path': 'url(#quadro-complexidade)',
     }),
@@ -221,18 +220,17 @@ const noQuadro = (erro: number) => alturaDoErro(Math.min(TETO, erro));
 
 const linhasDeErro = (x: Escala, erros: readonly (Erros & { n: number })[]) =>
   SERIES.map(([serie, cor]) =>
-    s('path', {
-      d: tracado(erros.map((e) => [x(e.n), noQuadro(e[serie])])),
-      fill: 'none',
-      stroke: cor,
-      'stroke-width': 2.5,
-    }),
+    linha(
+      erros.map((e) => [x(e.n), noQuadro(e[serie])]),
+      cor,
+      { 'stroke-width': 2.5 },
+    ),
   );
 
 /** O quadro dos erros, com a legenda embaixo: dentro dele, ela não caberia num celular. */
 const quadroDeErros = (nome: string, legenda: string, ...filhos: FilhoSvg[]) => [
   grafico(600, 216, nome, gradeY(alturaDoErro, marcas(0, TETO, 4), BORDAS, formatar), filhos),
-  el('p', { class: 'texto-sec' }, legenda),
+  paragrafo(legenda),
 ];
 
 function desenharValidacao(porGrau: readonly Erros[], grau: number) {
@@ -246,25 +244,17 @@ function desenharValidacao(porGrau: readonly Erros[], grau: number) {
     SERIES.map(([serie, cor]) =>
       erros.map((e) => s('circle', { cx: x(e.n), cy: noQuadro(e[serie]), r: 3.5, fill: cor })),
     ),
-    s('line', { x1: x(grau), x2: x(grau), y1: 10, y2: 190, stroke: 'var(--texto-sec)' }),
+    vertical(x(grau), [10, 190], { stroke: 'var(--texto-sec)' }),
   );
 }
 
 function desenharAprendizado(erros: readonly (Erros & { n: number })[], grau: number) {
   const x = escala(0, N_POOL, ...BORDAS);
-  const piso = alturaDoErro(PISO);
   return quadroDeErros(
     'Curva de aprendizado',
     `nº de exemplos (grau ${grau}) · azul = treino · laranja = validação · tracejado = ruído`,
     numerosDeX(x, marcas(0, N_POOL, 6), 206),
-    s('line', {
-      x1: BORDAS[0],
-      x2: BORDAS[1],
-      y1: piso,
-      y2: piso,
-      stroke: 'var(--texto-sec)',
-      'stroke-dasharray': '4 4',
-    }),
+    horizontal(alturaDoErro(PISO), BORDAS, { stroke: 'var(--texto-sec)', 'stroke-dasharray': '4 4' }),
     linhasDeErro(x, erros),
   );
 }

@@ -1,7 +1,18 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { confundimento } from './math/estatistica';
-import { aviso, controles, deslizante, explicacao, grafico, tabela, texto } from './pecas';
+import {
+  aviso,
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  paragrafo,
+  porcento,
+  tabela,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 /** Os pacientes do hospital e a parte deles que se recupera sem o tratamento. */
@@ -16,8 +27,6 @@ const ESQUERDA = 190;
 
 const x = escala(MENOR, MAIOR, ESQUERDA, 500);
 
-const pct = (v: number) => `${formatar(100 * v, 1)}%`;
-
 /** Uma diferença em pontos percentuais, com o sinal à vista. O que se mostra como zero não tem sinal. */
 function pp(v: number): string {
   return `${v >= 0 ? '+' : ''}${formatar(100 * v, 1)} p.p.`;
@@ -31,7 +40,7 @@ export function montar(container: HTMLElement): Limpeza {
       max: 0.95,
       passo: 0.05,
       valor,
-      formato: (v) => `${Math.round(100 * v)}%`,
+      formato: (v) => porcento(v),
       aoMudar: atualizar,
     });
   const tl = tratados('Leves tratados: ', 0.2);
@@ -50,9 +59,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔀 Laboratório: quando a comparação ingênua inverte o sinal'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um hospital tem 600 pacientes leves (90% se recuperam sem o tratamento) e 400 graves (50%). O tratamento soma o mesmo efeito nos dois grupos. Mude quem recebe o tratamento: se ele vai para os graves, os tratados parecem piores, só porque já estavam piores.',
     ),
     controles(tl.elemento, tg.elemento, ef.elemento),
@@ -65,10 +72,12 @@ export function montar(container: HTMLElement): Limpeza {
   function atualizar() {
     const r = confundimento({ ...HOSPITAL, tratLeve: tl.valor, tratGrave: tg.valor, efeito: ef.valor });
     const paradoxo = Math.sign(r.ingenua) !== Math.sign(r.ajustada) && Math.abs(r.ajustada) > 0.005;
+    // Um grupo pequeno arredonda os recuperados para pessoas inteiras, e a diferença dele muda um pouco.
+    const mudanca = `${pp(r.leve.dif) === pp(r.grave.dif) ? '' : 'cerca de '}${pp(r.ajustada)}`;
     const grupo = (nome: string, { ct, nt, cc, nc, dif }: typeof r.leve) => [
       nome,
-      `${ct} de ${nt} (${pct(ct / nt)})`,
-      `${cc} de ${nc} (${pct(cc / nc)})`,
+      `${ct} de ${nt} (${porcento(ct / nt, 1)})`,
+      `${cc} de ${nc} (${porcento(cc / nc, 1)})`,
       pp(dif),
     ];
 
@@ -79,13 +88,18 @@ export function montar(container: HTMLElement): Limpeza {
         [
           grupo('Leves (600)', r.leve),
           grupo('Graves (400)', r.grave),
-          [el('b', null, 'Todos'), pct(r.tratados), pct(r.controles), el('b', null, pp(r.ingenua))],
+          [
+            el('b', null, 'Todos'),
+            porcento(r.tratados, 1),
+            porcento(r.controles, 1),
+            el('b', null, pp(r.ingenua)),
+          ],
         ],
         'tabela compacta',
       ),
       paradoxo
         ? aviso(
-            `Paradoxo de Simpson: em cada grupo o tratamento muda a recuperação em ${pp(r.ajustada)}, mas no total os tratados parecem ${pp(r.ingenua)}, porque a gravidade decide quem recebe o tratamento e também a recuperação: é um confundidor.`,
+            `Paradoxo de Simpson: em cada grupo o tratamento muda a recuperação em ${mudanca}, mas no total os tratados parecem ${pp(r.ingenua)}, porque a gravidade decide quem recebe o tratamento e também a recuperação: é um confundidor.`,
           )
         : explicacao(
             `A ajustada compara tratados e não tratados dentro de cada grupo e pondera pelo tamanho dos grupos: (600 × ${pp(r.leve.dif)} + 400 × ${pp(r.grave.dif)}) ÷ 1.000 = ${pp(r.ajustada)}. Iguale os dois controles de tratados e a ingênua também acerta: sem confundimento, não há o que ajustar.`,
@@ -120,7 +134,7 @@ function desenharBarras(ingenua: number, ajustada: number, verdadeiro: number) {
         rotularBarra(pp(valor), ponta, alto + 14),
       ];
     }),
-    s('line', { x1: x(0), x2: x(0), y1: 8, y2: 110, stroke: 'var(--texto-sec)' }),
+    vertical(x(0), [8, 110], { stroke: 'var(--texto-sec)' }),
     texto(x(0), 124, '0', 'middle'),
   );
 }

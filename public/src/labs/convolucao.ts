@@ -3,12 +3,16 @@ import { el, formatar } from '../ui/dom';
 import { extremos, soma } from './math/comum';
 import {
   caixaDeMarcar,
+  chavesENomes,
   contaExplicada,
   controles,
   estreito,
   explicacao,
   grafico,
   operando,
+  paragrafo,
+  parteClicavel,
+  redesenhar,
   selecao,
   texto,
 } from './pecas';
@@ -84,9 +88,6 @@ const num = (v: number) => formatar(v, Math.abs(v - Math.round(v)) < 1e-9 ? 0 : 
 
 const op = (v: number) => operando(num(v));
 
-const chavesENomes = <T extends string>(tabela: Record<T, { nome: string }>) =>
-  (Object.keys(tabela) as T[]).map((chave) => [chave, tabela[chave].nome] as const);
-
 /** O que está na tela: a imagem, o filtro, o mapa que sai deles e o pixel escolhido no mapa. */
 interface Cena {
   imagem: Matriz;
@@ -141,9 +142,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, 'Laboratório: convolução 2D'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O filtro 3x3 desliza pela imagem. Em cada posição ele multiplica elemento a elemento a janela da imagem e soma tudo: esse número vira um pixel do mapa de saída. Clique num pixel da saída para ver a conta.',
     ),
     controles([imagem, filtro, padding, stride, relu].map((controle) => controle.elemento)),
@@ -179,7 +178,7 @@ export function montar(container: HTMLElement): Limpeza {
       mapa,
       pixel,
     };
-    desenho.replaceChildren(desenharCena(cena, estreito(container) ? EM_PE : DEITADO, escolher));
+    redesenhar(desenho, desenharCena(cena, estreito(container) ? EM_PE : DEITADO, escolher));
     contas.replaceChildren(...escreverConta(cena));
   }
 
@@ -276,13 +275,11 @@ function desenharCena(
   const lado = imagem.length + 2 * padding;
   const indices = Array.from({ length: lado }, (_, i) => i);
 
-  const saida = celulasComSinal([mx, my], mapa);
-  saida.forEach((celulas, r) => {
-    celulas.forEach((c, i) => {
-      c.style.cursor = 'pointer';
-      c.addEventListener('click', () => escolher(r, i));
-    });
-  });
+  const saida = celulasComSinal([mx, my], mapa).map((celulas, r) =>
+    celulas.map((c, i) =>
+      parteClicavel(`Pixel de saída [${r + 1}, ${i + 1}]: ${num(mapa[r]![i]!)}`, () => escolher(r, i), c),
+    ),
+  );
 
   const sinal = (x: number, y: number, qual: string) =>
     texto(x, y + 7, qual, 'middle', { style: '--letra: 20px; font-weight: 700' });

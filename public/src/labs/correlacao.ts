@@ -3,7 +3,7 @@ import { el, formatar } from '../ui/dom';
 import { extremos, produtoInterno } from './math/comum';
 import { desvioPadrao, media, pearson, zscore } from './math/estatistica';
 import { criarRng, sortearNormal } from './math/sorteio';
-import { aviso, controles, deslizante, explicacao, grafico, metricas, selecao } from './pecas';
+import { aviso, controles, deslizante, explicacao, grafico, metricas, paragrafo, selecao } from './pecas';
 import { escala, s } from './svg';
 
 type Modo = 'linear' | 'u' | 'outlier';
@@ -77,9 +77,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📈 Laboratório: o que o r de Pearson enxerga'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Mova o slider para escolher a força da relação e veja a nuvem de 60 pontos. Depois troque para a relação em U e para o ponto extremo: o r continua contando a história certa?',
     ),
     controles(alvo.elemento, modo.elemento),

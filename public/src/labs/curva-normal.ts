@@ -1,7 +1,21 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { areaNormal, normalCdf, normalPdf } from './math/estatistica';
-import { areaSob, caixaDeMarcar, controles, curva, deslizante, formula, grafico, texto } from './pecas';
+import {
+  areaSob,
+  caixaDeMarcar,
+  controles,
+  curva,
+  deslizante,
+  formula,
+  grafico,
+  horizontal,
+  linha,
+  paragrafo,
+  porcento,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 /** As alturas que o gráfico mostra, em centímetros, quaisquer que sejam a média e o desvio. */
@@ -41,9 +55,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔔 Laboratório: a curva normal'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Alturas de adultos (em cm) seguem bem de perto uma normal. Mude a média e o desvio, escolha um intervalo de a até b e veja que fração das pessoas cai nele. A conta passa sempre pelo z-score.',
     ),
     controles(media.elemento, desvio.elemento, a.elemento, b.elemento),
@@ -57,26 +69,23 @@ export function montar(container: HTMLElement): Limpeza {
   function desenhar() {
     const m = media.valor;
     const d = desvio.valor;
-    // Os dois controles podem se cruzar.
+    // Os dois controles podem se cruzar: as contas chamam sempre de `a` a ponta menor.
     const lo = Math.min(a.valor, b.valor);
     const hi = Math.max(a.valor, b.valor);
     const za = (lo - m) / d;
     const zb = (hi - m) / d;
-    const [zaTexto, zbTexto] = [formatar(za), formatar(zb)];
 
     desenho.replaceChildren(desenharCurva(m, d, lo, hi, faixas.valor));
     resultado.replaceChildren(
       formula(
         [
-          `z_a = (${umaCasa(lo)} − ${m}) ÷ ${umaCasa(d)} = ${zaTexto}`,
-          `z_b = (${umaCasa(hi)} − ${m}) ÷ ${umaCasa(d)} = ${zbTexto}`,
-          `P(a ≤ X ≤ b) = Φ(${zbTexto}) − Φ(${zaTexto}) = ${formatar(normalCdf(zb), 4)} − ${formatar(normalCdf(za), 4)} = ${formatar(areaNormal(za, zb), 4)}`,
+          `z_a = (${umaCasa(lo)} − ${m}) ÷ ${umaCasa(d)} = ${formatar(za)}`,
+          `z_b = (${umaCasa(hi)} − ${m}) ÷ ${umaCasa(d)} = ${formatar(zb)}`,
+          `P(a ≤ X ≤ b) = Φ(${formatar(zb)}) − Φ(${formatar(za)}) = ${formatar(normalCdf(zb), 4)} − ${formatar(normalCdf(za), 4)} = ${formatar(areaNormal(za, zb), 4)}`,
         ].join('\n'),
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
-        `Φ(z) é a área à esquerda de z na normal padrão (média 0, desvio 1). Acima de b ficam ${umaCasa(100 * (1 - normalCdf(zb)))}% das pessoas, e abaixo de a, ${umaCasa(100 * normalCdf(za))}%. Ligue as faixas para conferir a regra 68-95-99,7 com qualquer média e desvio: em z, a curva é sempre a mesma.`,
+      paragrafo(
+        `Φ(z) é a área à esquerda de z na normal padrão (média 0, desvio 1). Acima de b ficam ${porcento(1 - normalCdf(zb), 1)} das pessoas, e abaixo de a, ${porcento(normalCdf(za), 1)}. Ligue as faixas para conferir a regra 68-95-99,7 com qualquer média e desvio: em z, a curva é sempre a mesma.`,
       ),
     );
   }
@@ -105,23 +114,11 @@ function desenharCurva(m: number, d: number, lo: number, hi: number, comFaixas: 
         )
       : null,
     area(lo, hi, 'var(--serie-1)', 0.45),
-    s('path', {
-      d: curva(altura, [MENOR, MAIOR], x, y),
-      fill: 'none',
-      stroke: 'var(--serie-1)',
-      'stroke-width': 2,
-    }),
-    s('line', { x1: x(MENOR), x2: x(MAIOR), y1: y(0), y2: y(0), stroke: 'var(--texto-sec)' }),
+    linha(curva(altura, [MENOR, MAIOR], x, y), 'var(--serie-1)'),
+    horizontal(y(0), [x(MENOR), x(MAIOR)], { stroke: 'var(--texto-sec)' }),
     [120, 140, 160, 180, 200, 220].map((v) => texto(x(v), 216, v, 'middle')),
-    s('line', {
-      x1: x(m),
-      x2: x(m),
-      y1: y(altura(m)),
-      y2: y(0),
-      stroke: 'var(--texto-sec)',
-      'stroke-dasharray': '4 3',
-    }),
-    texto(meio, 232, `${umaCasa(100 * areaNormal(lo, hi, m, d))}%`, 'middle', {
+    vertical(x(m), [y(altura(m)), y(0)], { stroke: 'var(--texto-sec)', 'stroke-dasharray': '4 3' }),
+    texto(meio, 232, porcento(areaNormal(lo, hi, m, d), 1), 'middle', {
       style: '--letra: 13px; fill: var(--serie-1); font-weight: 700',
     }),
   );

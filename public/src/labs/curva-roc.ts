@@ -2,7 +2,21 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { aucPares, curvaRoc, logLoss, matrizConfusao } from './math/classificacao';
 import { CASOS } from './matriz-confusao';
-import { aviso, conta, controles, deslizante, explicacao, formula, grafico, texto, tracado } from './pecas';
+import {
+  aviso,
+  conta,
+  controles,
+  corDeLetra,
+  deslizante,
+  explicacao,
+  formula,
+  grafico,
+  linha,
+  paragrafo,
+  porcento,
+  texto,
+  tracado,
+} from './pecas';
 import { escala, s } from './svg';
 
 const REAIS = CASOS.map((caso) => caso.real);
@@ -30,20 +44,14 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📉 Laboratório: a curva ROC e o log loss'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Os mesmos ${CASOS.length} casos do laboratório da matriz de confusão. Cada limiar vira um ponto da curva; mova o limiar e veja onde você está nela.`,
     ),
     controles(limiar.elemento),
     desenho,
     leitura,
     el('h4', null, 'Quanto custa uma previsão no log loss?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
-      'Um caso que é positivo de verdade. Escolha a probabilidade que o modelo deu a ele.',
-    ),
+    paragrafo('Um caso que é positivo de verdade. Escolha a probabilidade que o modelo deu a ele.'),
     controles(previsao.elemento),
     custo,
   );
@@ -61,10 +69,8 @@ export function montar(container: HTMLElement): Limpeza {
         `TPR = VP ÷ (VP + FN) = ${vp} ÷ ${vp + fn} = ${formatar(tpr)}`,
         `FPR = FP ÷ (FP + VN) = ${fp} ÷ ${fp + vn} = ${formatar(fpr)}`,
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
-        `A AUC (${formatar(AUC, 3)}) não muda com o limiar: ela resume a curva inteira. Leia como uma chance: sorteando um positivo e um negativo, em ${formatar(100 * AUC, 1)}% das vezes o modelo dá nota maior ao positivo. O log loss destes ${CASOS.length} casos é ${formatar(logLoss(REAIS, NOTAS), 3)}.`,
+      paragrafo(
+        `A AUC (${formatar(AUC, 3)}) não muda com o limiar: ela resume a curva inteira. Leia como uma chance: sorteando um positivo e um negativo, em ${porcento(AUC, 1)} das vezes o modelo dá nota maior ao positivo. O log loss destes ${CASOS.length} casos é ${formatar(logLoss(REAIS, NOTAS), 3)}.`,
       ),
     );
 
@@ -88,7 +94,7 @@ function comentarCusto(p: number): string {
 function desenharCurva(fpr: number, tpr: number) {
   const x = escala(0, 1, 40, 340);
   const y = escala(0, 1, 310, 10);
-  const linha = tracado(CURVA.map((ponto) => [x(ponto.fpr), y(ponto.tpr)]));
+  const pontos = CURVA.map((ponto) => [x(ponto.fpr), y(ponto.tpr)] as const);
   const reta = (x2: number, y2: number, atributos = {}) =>
     s('line', { x1: x(0), y1: y(0), x2: x(x2), y2: y(y2), stroke: 'var(--texto-sec)', ...atributos });
   const meio = y(0.5);
@@ -97,11 +103,11 @@ function desenharCurva(fpr: number, tpr: number) {
     360,
     350,
     `Curva ROC dos ${CASOS.length} casos com o ponto do limiar escolhido`,
-    s('path', { d: `${linha}L${x(1)},${y(0)}Z`, fill: 'var(--serie-1)', opacity: 0.15 }),
+    s('path', { d: `${tracado([...pontos, [x(1), y(0)]])}Z`, fill: 'var(--serie-1)', opacity: 0.15 }),
     reta(1, 1, { 'stroke-dasharray': '5 4' }),
     reta(1, 0),
     reta(0, 1),
-    s('path', { d: linha, fill: 'none', stroke: 'var(--serie-1)', 'stroke-width': 2.5 }),
+    linha(pontos, 'var(--serie-1)', { 'stroke-width': 2.5 }),
     s('circle', {
       cx: x(fpr),
       cy: y(tpr),
@@ -116,7 +122,7 @@ function desenharCurva(fpr: number, tpr: number) {
       transform: `rotate(-90 12 ${meio})`,
     }),
     texto(x(0.55), y(0.25), `AUC = ${formatar(AUC, 3)}`, 'start', {
-      style: '--letra: 14px; fill: var(--serie-1); font-weight: 700',
+      style: `--letra: 14px; fill: ${corDeLetra('var(--serie-1)')}; font-weight: 700`,
     }),
   );
 }

@@ -8,11 +8,14 @@ import {
   explicacao,
   formula,
   grafico,
+  horizontal,
   linha,
   metricas,
+  paragrafo,
   porcento,
   selecao,
   texto,
+  vertical,
 } from './pecas';
 import { escala, s } from './svg';
 
@@ -38,7 +41,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 1,
     passo: 0.05,
     valor: 0.9,
-    formato: (v) => porcento(v),
+    formato: porcento,
     aoMudar: desenhar,
   });
   const volume = deslizante({
@@ -63,9 +66,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '💾 Laboratório: quanto o prompt caching economiza'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Cada requisição tem um prefixo fixo (instruções, políticas, exemplos), ${BASE.tokensVariaveis} tokens que mudam e ${BASE.tokensSaida} de saída, a US$ ${BASE.precoEntrada} e US$ ${BASE.precoSaida} por milhão (ilustrativo). A leitura do cache custa ${formatar(FATOR_LEITURA, 1)} × o preço de entrada.`,
     ),
     controles(prefixo.elemento, acerto.elemento, volume.elemento, validade.elemento),
@@ -129,37 +130,25 @@ function desenharCustos(curva: readonly Ponto[], semCache: number, equilibrio: n
     360,
     210,
     'Custo mensal com cache conforme a taxa de acerto, comparado ao custo sem cache, com o ponto de equilíbrio',
-    s('line', { x1: 50, x2: 340, y1: 170, y2: 170, ...eixo }),
+    horizontal(170, [50, 340], eixo),
     // O eixo vertical acaba no maior custo, escrito em cima dele.
-    s('line', { x1: 50, x2: 50, y1: y(maior), y2: 170, ...eixo }),
+    vertical(50, [y(maior), 170], eixo),
     texto(4, 20, dinheiro(maior), 'start', { style: '--letra: 10px' }),
     [0, 0.25, 0.5, 0.75, 1].map((taxa) => texto(x(taxa), 186, porcento(taxa), 'middle')),
     texto(195, 204, 'taxa de acerto do cache', 'middle'),
-    s('line', {
-      x1: 50,
-      x2: 340,
-      y1: y(semCache),
-      y2: y(semCache),
-      'stroke-width': 2,
-      'stroke-dasharray': '5 4',
-      ...eixo,
-    }),
+    horizontal(y(semCache), [50, 340], { 'stroke-width': 2, 'stroke-dasharray': '5 4', ...eixo }),
     texto(338, y(semCache) - 6, 'sem cache', 'end'),
     linha(
       curva.map(([taxa, custo]) => [x(taxa), y(custo)]),
       'var(--serie-1)',
       { 'stroke-width': 2.5 },
     ),
-    s('line', {
-      x1: x(equilibrio),
-      x2: x(equilibrio),
-      y1: 20,
-      y2: 170,
+    vertical(x(equilibrio), [20, 170], {
       stroke: 'var(--aviso)',
       'stroke-width': 1.5,
       'stroke-dasharray': '3 3',
     }),
-    texto(x(equilibrio) + 4, 32, `equilíbrio ${porcento(equilibrio, 1)}`, 'start', {
+    texto(x(equilibrio) + 4, 162, `equilíbrio ${porcento(equilibrio, 1)}`, 'start', {
       style: 'font-weight: 700; fill: var(--texto-aviso)',
     }),
     s('circle', {

@@ -11,6 +11,7 @@ import {
   grafico,
   linha,
   metricas,
+  paragrafo,
   texto,
 } from './pecas';
 import { escala, s } from './svg';
@@ -34,7 +35,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 1.5,
     passo: 0.05,
     valor: 0.5,
-    formato: (v) => formatar(v),
+    formato: formatar,
     aoMudar: desenhar,
   });
   const h = deslizante({
@@ -51,9 +52,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📈 Laboratório: Shewhart ou CUSUM'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O sinal é a nota média do dia, padronizada pela referência (z). Num certo dia, um canal novo desloca a média em alguns desvios, de vez. O Shewhart alarma quando um dia passa de 3 desvios; o CUSUM soma o que cada dia passa de k e alarma quando a soma passa de h.',
     ),
     controles(salto.elemento, k.elemento, h.elemento),
@@ -81,7 +80,7 @@ export function montar(container: HTMLElement): Limpeza {
           `${formatar(shewhart.falsosPorAno, 1)} e ${formatar(cusum.falsosPorAno, 1)}`,
         ],
       ),
-      el('p', { class: 'texto-sec' }, comparar(shewhart.atraso, cusum.atraso, salto.valor)),
+      paragrafo(comparar(shewhart.atraso, cusum.atraso, salto.valor)),
       explicacao(
         'O k é metade do menor salto que importa pegar depressa; o h controla os alarmes falsos. Baixar o h deixa o CUSUM mais rápido e mais nervoso: confira os alarmes falsos por ano antes de escolher.',
       ),

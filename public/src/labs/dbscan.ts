@@ -1,17 +1,30 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { dbscan } from './math/agrupamento';
+import { maisFrequentes } from './math/comum';
 import { criarRng } from './math/sorteio';
 import { COR_RUIDO, CORES_CLUSTER, type Ponto } from './nuvens';
-import { botao, caixaDeMarcar, controles, deslizante, explicacao, grafico, metricas, quadro } from './pecas';
+import {
+  botao,
+  caixaDeMarcar,
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  metricas,
+  paragrafo,
+  quadro,
+} from './pecas';
 import { s } from './svg';
 
-/** Duas luas que se encaixam, de 45 pontos cada, e oito pontos soltos. */
+const POR_LUA = 45;
+
+/** Duas luas que se encaixam e oito pontos soltos. */
 function gerar(semente: number): Ponto[] {
   const rng = criarRng(semente);
   const tremor = () => 0.7 * (rng() - 0.5);
-  const luas = Array.from({ length: 45 }, (_, i): Ponto[] => {
-    const t = (Math.PI * i) / 44;
+  const luas = Array.from({ length: POR_LUA }, (_, i): Ponto[] => {
+    const t = (Math.PI * i) / (POR_LUA - 1);
     return [
       [3 + 2.6 * Math.cos(t) + tremor(), 4.6 + 2.6 * Math.sin(t) + tremor()],
       [5.6 - 2.6 * Math.cos(t) + tremor(), 5.4 - 2.6 * Math.sin(t) + tremor()],
@@ -42,9 +55,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🫧 Laboratório: DBSCAN, grupos por densidade'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um ponto é núcleo se tiver ao menos minPts pontos (contando ele) a até eps de distância. Núcleos vizinhos formam um grupo. Borda é quem está perto de um núcleo sem ser núcleo. Ruído é quem não está perto de nenhum.',
     ),
     controles(
@@ -69,7 +80,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   function desenhar() {
     const { rotulos, tipos } = dbscan(pontos, eps.valor, minPts.valor);
-    const { x, y, grade } = quadro(390);
+    const { x, y, grade, recortar } = quadro(390);
     const marcados = pontos.map(([px, py], i) => {
       const rotulo = rotulos[i]!;
       const cor = rotulo < 0 ? COR_RUIDO : CORES_CLUSTER[rotulo % CORES_CLUSTER.length]!;
@@ -84,18 +95,21 @@ export function montar(container: HTMLElement): Limpeza {
         grade,
         // Uma unidade não ocupa o mesmo nos dois eixos, e o raio fica achatado como eles.
         raios.valor
-          ? marcados
-              .filter(({ tipo }) => tipo === 'nucleo')
-              .map(({ cx, cy, cor }) =>
-                s('ellipse', {
-                  cx,
-                  cy,
-                  rx: x(eps.valor) - x(0),
-                  ry: y(0) - y(eps.valor),
-                  fill: cor,
-                  opacity: 0.08,
-                }),
-              )
+          ? recortar(
+              'area-dbscan',
+              marcados
+                .filter(({ tipo }) => tipo === 'nucleo')
+                .map(({ cx, cy, cor }) =>
+                  s('ellipse', {
+                    cx,
+                    cy,
+                    rx: x(eps.valor) - x(0),
+                    ry: y(0) - y(eps.valor),
+                    fill: cor,
+                    opacity: 0.08,
+                  }),
+                ),
+            )
           : null,
         marcados.map(({ cx, cy, tipo, cor }) => {
           if (tipo === 'ruido') {
@@ -118,17 +132,31 @@ export function montar(container: HTMLElement): Limpeza {
         ['Borda (○)', quantos('borda')],
         ['Ruído (✕)', quantos('ruido')],
       ),
-      explicacao(EXPLICACOES[grupos] ?? explicarMuitos(grupos)),
+      explicacao(explicar(rotulos, grupos)),
     );
   }
 }
 
-/** O que dizer de nenhum, um e dois grupos. */
-const EXPLICACOES = [
-  'Nenhum grupo: com esse eps, ninguém tem minPts vizinhos. Aumente o eps ou diminua o minPts.',
-  'Um grupo só: o eps está tão grande que as duas luas se tocam. Diminua o eps (ou aumente o minPts).',
-  'As duas luas viraram dois grupos, e os pontos soltos ficaram como ruído. O K-Means não consegue isso: ele cortaria as luas com uma reta.',
-];
+/** O grupo que ficou com quase toda uma lua; nenhum, se ela se partiu ou virou ruído. */
+function grupoDaLua(rotulos: readonly number[], lua: 0 | 1): number | null {
+  // Os pontos das luas vêm primeiro, um de cada por vez.
+  const daLua = rotulos.filter((_, i) => i < 2 * POR_LUA && i % 2 === lua);
+  const { valores, vezes } = maisFrequentes(daLua);
+  return valores[0]! >= 0 && vezes >= 0.8 * POR_LUA ? valores[0]! : null;
+}
 
-const explicarMuitos = (grupos: number) =>
-  `${grupos} grupos. Eps pequeno demais quebra as luas em pedaços e manda muitos pontos para o ruído. Dica prática: escolha o eps olhando o "joelho" do gráfico de distâncias até o k-ésimo vizinho.`;
+function explicar(rotulos: readonly number[], grupos: number): string {
+  if (grupos === 0) {
+    return 'Nenhum grupo: com esse eps, ninguém tem minPts vizinhos. Aumente o eps ou diminua o minPts.';
+  }
+  const [cima, baixo] = [grupoDaLua(rotulos, 0), grupoDaLua(rotulos, 1)];
+  if (cima === null || baixo === null) {
+    return `${grupos} ${grupos === 1 ? 'grupo' : 'grupos'}. Eps pequeno demais quebra as luas em pedaços e manda muitos pontos para o ruído. Dica prática: escolha o eps olhando o "joelho" do gráfico de distâncias até o k-ésimo vizinho.`;
+  }
+  if (cima === baixo) {
+    return `${grupos === 1 ? 'Um grupo só: o' : 'O'} eps está tão grande que as duas luas se tocam. Diminua o eps (ou aumente o minPts).`;
+  }
+  const soltos =
+    grupos === 2 ? 'os pontos soltos ficaram como ruído' : 'pontos soltos vizinhos formaram outro';
+  return `As duas luas viraram dois grupos, e ${soltos}. O K-Means não consegue isso: ele cortaria as luas com uma reta.`;
+}

@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el } from '../ui/dom';
 import { ATAQUES, avaliarDefesas, DEFESAS, type IdDefesa } from './math/producao';
-import { aviso, caixaDeMarcar, explicacao, tabela } from './pecas';
+import { aviso, caixaDeMarcar, explicacao, paragrafo, tabela } from './pecas';
 
 export function montar(container: HTMLElement): Limpeza {
   const defesas = DEFESAS.map(({ id, nome, descricao }) => ({
@@ -16,9 +16,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🛡️ Laboratório: defesa em camadas'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um agente de suporte lê e-mails trazidos pela busca e tem uma ferramenta de reembolso. Ligue as defesas e veja que ataques ainda passam. Comece só com "Delimitar os dados", que é o que muita gente faz.',
     ),
     el(

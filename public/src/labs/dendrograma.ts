@@ -2,7 +2,18 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { aglomerativo, cortar, type Fusao, type Ligacao } from './math/agrupamento';
 import { CORES_CLUSTER, type Ponto } from './nuvens';
-import { controles, deslizante, explicacao, gradeY, grafico, selecao, texto } from './pecas';
+import {
+  controles,
+  corDeLetra,
+  deslizante,
+  explicacao,
+  gradeY,
+  grafico,
+  horizontal,
+  paragrafo,
+  selecao,
+  texto,
+} from './pecas';
 import { escala, marcas, s } from './svg';
 
 /** Três grupos e, no fim, dois pontos que fazem uma ponte entre o primeiro e o terceiro. */
@@ -59,9 +70,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🌿 Laboratório: o dendrograma'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Começa com cada ponto sozinho. A cada passo, os dois grupos mais próximos se juntam. A altura de cada "U" no dendrograma é a distância da junção. Cortar numa altura dá os grupos.',
     ),
     controles(ligacao.elemento, corte.elemento),
@@ -120,14 +129,10 @@ function desenharArvore(fusoes: readonly Fusao[], rotulos: readonly number[], k:
     ramos,
     ordem.map((ponto, i) => texto(x(i), 250, NOMES[ponto]!, 'middle')),
     yCorte &&
-      s('line', {
-        x1: 34,
-        x2: 310,
-        y1: yCorte,
-        y2: yCorte,
+      horizontal(yCorte, [34, 310], {
         stroke: 'var(--erro)',
-        'stroke-dasharray': '6 4',
         'stroke-width': 2,
+        'stroke-dasharray': '6 4',
       }),
   );
 }
@@ -140,7 +145,7 @@ function desenharPontos(rotulos: readonly number[]) {
     260,
     'Pontos agrupados',
     PONTOS.map(([px, py], i) => [
-      s('circle', { cx: x(px), cy: y(py), r: 9, fill: CORES_CLUSTER[rotulos[i]!] }),
+      s('circle', { cx: x(px), cy: y(py), r: 9, fill: corDeLetra(CORES_CLUSTER[rotulos[i]!]!) }),
       texto(x(px), y(py) + 4, NOMES[i]!, 'middle', { style: 'fill: var(--superficie); font-weight: 700' }),
     ]),
   );

@@ -7,13 +7,18 @@ import {
   botao,
   campo,
   controles,
+  escreverMarca,
   explicacao,
   gradeX,
   gradeY,
   grafico,
+  horizontal,
   metricas,
+  paragrafo,
+  porcento,
   selecao,
   texto,
+  vertical,
 } from './pecas';
 import { escala, marcas, normalAleatoria, s } from './svg';
 
@@ -57,9 +62,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧮 Laboratório: medidas de um conjunto de números'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Digite números separados por espaço, ponto e vírgula ou quebra de linha. Vírgula decimal funciona (8,5).',
     ),
     entrada,
@@ -115,7 +118,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Q1', formatar(q.q1), '25% dos dados estão abaixo'],
         ['Q3', formatar(q.q3), '75% dos dados estão abaixo'],
         ['IQR', formatar(q.q3 - q.q1), 'Q3 − Q1'],
-        ['CV', `${formatar((100 * dp) / m, 1)}%`, 'desvio ÷ média'],
+        ['CV', porcento(dp / m, 1), 'desvio ÷ média'],
       ),
       explicacao(
         amostral
@@ -144,8 +147,8 @@ function explicarZ(x: number | undefined, m: number, dp: number): string {
   return `z = (${formatar(x)} − ${formatar(m)}) ÷ ${formatar(dp)} = ${formatar(z)} → x está a ${formatar(Math.abs(z))} desvio(s) ${lado} da média.`;
 }
 
-const vertical = (x: number, y1: number, y2: number, cor: string, atributos = {}) =>
-  s('line', { x1: x, x2: x, y1, y2, stroke: cor, 'stroke-width': 2, ...atributos });
+/** A média tem a mesma linha nos dois gráficos. */
+const LINHA_DA_MEDIA = { stroke: 'var(--serie-2)', 'stroke-width': 2, 'stroke-dasharray': '4 3' };
 
 function desenharBoxplot(xs: number[], { q1, q2, q3 }: ReturnType<typeof quartis>, m: number) {
   const [min, max] = extremos(xs);
@@ -155,21 +158,16 @@ function desenharBoxplot(xs: number[], { q1, q2, q3 }: ReturnType<typeof quartis
   const [ponta1, ponta2] = extremos(dentro);
   const margem = 0.05 * (max - min) || 1;
   const x = escala(min - margem, max + margem, 30, L - 30);
+  const haste = { stroke: 'var(--texto-sec)', 'stroke-width': 2 };
 
   return grafico(
     L,
     110,
     'Boxplot',
-    gradeX(x, marcas(min - margem, max + margem, 8), [10, 85], (v) =>
-      formatar(v, Number.isInteger(v) ? 0 : 1),
-    ),
-    [
-      [ponta1, q1],
-      [q3, ponta2],
-    ].map(([de, ate]) =>
-      s('line', { x1: x(de!), x2: x(ate!), y1: 50, y2: 50, stroke: 'var(--texto-sec)', 'stroke-width': 2 }),
-    ),
-    [ponta1, ponta2].map((v) => vertical(x(v), 38, 62, 'var(--texto-sec)')),
+    gradeX(x, marcas(min - margem, max + margem, 8), [10, 85], escreverMarca),
+    horizontal(50, [x(ponta1), x(q1)], haste),
+    horizontal(50, [x(q3), x(ponta2)], haste),
+    [ponta1, ponta2].map((v) => vertical(x(v), [38, 62], haste)),
     s('rect', {
       x: x(q1),
       y: 28,
@@ -180,8 +178,8 @@ function desenharBoxplot(xs: number[], { q1, q2, q3 }: ReturnType<typeof quartis
       stroke: 'var(--serie-1)',
       'stroke-width': 2,
     }),
-    vertical(x(q2), 28, 72, 'var(--serie-1)', { 'stroke-width': 3 }),
-    vertical(x(m), 22, 78, 'var(--serie-2)', { 'stroke-dasharray': '4 3' }),
+    vertical(x(q2), [28, 72], { stroke: 'var(--serie-1)', 'stroke-width': 3 }),
+    vertical(x(m), [22, 78], LINHA_DA_MEDIA),
     outliers.map((v) =>
       s('circle', { cx: x(v), cy: 50, r: 5, fill: 'var(--erro)' }, s('title', {}, `outlier: ${v}`)),
     ),
@@ -198,14 +196,14 @@ function desenharHistograma(xs: number[], m: number, mediana: number) {
 
   const max = min + quantas * largura;
   const maior = Math.max(...contagens);
-  const x = escala(min, max, 30, L - 30);
+  const x = escala(min, max, 44, L - 30);
   const y = escala(0, maior, 170, 15);
 
   return grafico(
     L,
     200,
     'Histograma',
-    gradeY(y, marcas(0, maior, 4), [30, L - 30]),
+    gradeY(y, marcas(0, maior, 4), [44, L - 30]),
     contagens.map((contagem, i) => {
       const de = min + i * largura;
       const ate = de + largura;
@@ -223,10 +221,10 @@ function desenharHistograma(xs: number[], m: number, mediana: number) {
         s('title', {}, `${formatar(de)} a ${formatar(ate)}: ${contagem}`),
       );
     }),
-    vertical(x(m), 10, 170, 'var(--serie-2)', { 'stroke-dasharray': '4 3' }),
-    vertical(x(mediana), 10, 170, 'var(--serie-3)'),
-    s('line', { class: 'eixo', x1: 30, x2: L - 30, y1: 170, y2: 170 }),
-    texto(30, 190, formatar(min)),
+    vertical(x(m), [10, 170], LINHA_DA_MEDIA),
+    vertical(x(mediana), [10, 170], { stroke: 'var(--serie-3)', 'stroke-width': 2 }),
+    horizontal(170, [44, L - 30], { class: 'eixo' }),
+    texto(44, 190, formatar(min)),
     texto(L - 30, 190, formatar(max), 'end'),
   );
 }

@@ -9,13 +9,18 @@ import {
   caixaDeMarcar,
   controles,
   deslizante,
+  escreverMarca,
   explicacao,
   gradeX,
   grafico,
+  horizontal,
   metricas,
+  paragrafo,
+  porcento,
   selecao,
   tabela,
   texto,
+  vertical,
 } from './pecas';
 import { escala, marcas, s } from './svg';
 
@@ -115,7 +120,8 @@ const L = 600;
 const ESQ = 220;
 const LINHA = 30;
 
-const porcento = (v: number, casas = 0) => `${formatar(100 * v, casas)}%`;
+/** Perto do limiar, um risco sem decimais poderia parecer do outro lado dele. */
+const escreverRisco = (v: number) => porcento(v, Math.abs(v - LIMIAR) < 0.005 ? 1 : 0);
 const comSinal = (v: number) => `${v > 0 ? '+' : ''}${formatar(v)}`;
 const valorDe = ({ passo }: Atributo, v: number) => formatar(v, passo < 1 ? 1 : 0);
 
@@ -190,11 +196,7 @@ function desenharCascata({ base, escore, fatores, recusado }: Explicacao) {
       }),
       texto(ESQ - 8, 10 + LINHA * i + 19, nome, 'end'),
     ]),
-    s('line', {
-      x1: x(ESCORE_LIMITE),
-      x2: x(ESCORE_LIMITE),
-      y1: 6,
-      y2: chao,
+    vertical(x(ESCORE_LIMITE), [6, chao], {
       stroke: 'var(--erro)',
       'stroke-width': 1.5,
       'stroke-dasharray': '5 3',
@@ -205,7 +207,7 @@ function desenharCascata({ base, escore, fatores, recusado }: Explicacao) {
 function promptParaCliente({ fatores, risco, recusado }: Explicacao): string {
   return montarPrompt({
     papel: 'Você é analista de crédito e escreve para clientes, em linguagem simples.',
-    contexto: `O modelo de risco ${recusado ? 'recusou' : 'aprovou'} o pedido (risco de ${porcento(risco)}; recusa a partir de ${porcento(LIMIAR)}). Abaixo estão as contribuições de cada atributo em relação a um cliente médio: positivo aumenta o risco.`,
+    contexto: `O modelo de risco ${recusado ? 'recusou' : 'aprovou'} o pedido (risco de ${escreverRisco(risco)}; recusa a partir de ${porcento(LIMIAR)}). Abaixo estão as contribuições de cada atributo em relação a um cliente médio: positivo aumenta o risco.`,
     tarefa:
       'Explique a decisão em até 3 frases, citando os 2 fatores que mais pesaram e o que o cliente pode fazer para melhorar.',
     restricoes:
@@ -278,7 +280,7 @@ function desenharImportancias({ atributos }: Importancias, comCopia: boolean) {
     L,
     chao + 36,
     'Importância por permutação',
-    gradeX(x, marcas(0, topo, 5), [10, chao], (v) => formatar(v, Number.isInteger(v) ? 0 : 1)),
+    gradeX(x, marcas(0, topo, 5), [10, chao], escreverMarca),
     texto(L - 20, chao + 30, 'queda da ROC-AUC ao embaralhar o atributo (× 100)', 'end'),
     barras.map(({ nome, media, de, ate }, j) => {
       const y = 10 + LINHA * j;
@@ -292,14 +294,7 @@ function desenharImportancias({ atributos }: Importancias, comCopia: boolean) {
           rx: 3,
           fill: comCopia && nome.startsWith('renda') ? 'var(--serie-4)' : 'var(--serie-1)',
         }),
-        s('line', {
-          x1: x(de),
-          x2: x(ate),
-          y1: y + 15,
-          y2: y + 15,
-          stroke: 'var(--texto)',
-          'stroke-width': 1.5,
-        }),
+        horizontal(y + 15, [x(de), x(ate)], { stroke: 'var(--texto)', 'stroke-width': 1.5 }),
         texto(x(ate) + 6, y + 19, formatar(media, 1)),
       ];
     }),
@@ -345,9 +340,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔎 Laboratório: por que o crédito foi recusado?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Um banco usa um modelo linear de risco de inadimplência. O crédito é recusado quando o risco passa de ${porcento(LIMIAR)}. Mexa nos dados do cliente e veja quanto cada atributo empurra o escore para cima (mais risco) ou para baixo.`,
     ),
     controles(visao.elemento, copia.elemento),
@@ -372,23 +365,21 @@ export function montar(container: HTMLElement): Limpeza {
     desenho.replaceChildren(desenharCascata(explicado));
     painel.replaceChildren(
       metricas(
-        ['Risco previsto', porcento(risco, risco < 0.01 ? 1 : 0)],
+        ['Risco previsto', risco < 0.01 ? porcento(risco, 1) : escreverRisco(risco)],
         [
           'Decisão',
           recusado
             ? el('span', { class: 'erro-texto' }, 'Recusado')
             : el('span', { class: 'ok-texto' }, 'Aprovado'),
         ],
-        ['Maior fator', fatores[0]!.atributo.nome],
+        ['Maior fator', fatores[0]!.efeito === 0 ? 'nenhum' : fatores[0]!.atributo.nome],
       ),
       explicacao(
         `O valor base (${formatar(base)}) é o escore de um cliente com todos os atributos na média. Cada barra soma peso × (valor − média). Somando tudo, chega-se exatamente ao escore final: é assim que o SHAP explica um modelo linear. Essa é uma explicação local: vale para este cliente, não para o modelo inteiro. A linha vermelha tracejada é o limiar de recusa.`,
       ),
       el('h4', null, 'Prompt para um LLM redigir a explicação ao cliente'),
       el('pre', { class: 'prompt' }, promptParaCliente(explicado)),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         'O LLM só redige: os números vêm do modelo. Sem a lista de contribuições no prompt, ele inventaria motivos plausíveis (alucinação). E, pela LGPD (art. 20), o cliente pode pedir a revisão de uma decisão tomada só por meios automatizados.',
       ),
     );

@@ -7,12 +7,14 @@ import {
   explicacao,
   gradeY,
   grafico,
+  horizontal,
   linha,
   metricas,
+  paragrafo,
   porcento,
   texto,
 } from './pecas';
-import { escala, s } from './svg';
+import { escala } from './svg';
 
 /** O mesmo cenário com outros sorteios: mostra quanto da curva principal é sorte. */
 const OUTRAS_SEMENTES = [5, 7, 13, 17];
@@ -34,7 +36,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 1,
     passo: 0.05,
     valor: 0.5,
-    formato: (v) => formatar(v),
+    formato: formatar,
     aoMudar: desenhar,
   });
   const desenho = el('div', { class: 'grafico', style: 'max-width: 520px' });
@@ -42,9 +44,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔁 Laboratório: exploração no laço de feedback'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Numa crise antiga, 75% dos autônomos não pagaram; hoje são 20%, como todo mundo. O modelo aprova quem tem risco estimado abaixo de 30% e, por isso, recusa todos eles. Quem é recusado nunca mostra se pagaria. Chegam 1.200 autônomos por ciclo, e o histórico antigo tem 3.000.',
     ),
     controles(sorteio.elemento, peso.elemento),
@@ -74,9 +74,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Bons pagadores recusados', bons],
         ['Calotes dos explorados', calotes],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         exploracao === 0
           ? 'Sem exploração, nenhum autônomo é aprovado, nenhum rótulo chega, e o modelo nunca descobre que errou.'
           : `Cada calote dos explorados é o preço de aprender; cada bom pagador recusado é o preço de não aprender. Com ${porcento(exploracao, 1)}, são ${calotes} contra ${bons}.`,
@@ -104,11 +102,7 @@ function desenharCrencas(principal: readonly number[], outras: readonly (readonl
     'Risco estimado para os autônomos, ciclo a ciclo, com o limiar de aprovação de 30% e o risco real de 20%',
     texto(6, 14, 'risco estimado dos autônomos (linhas claras: outras sementes)'),
     gradeY(y, [0, 0.2, 0.4, 0.6, 0.8], [60, 490], (v) => porcento(v)),
-    s('line', {
-      x1: 60,
-      x2: 490,
-      y1: y(CENARIO.limiar),
-      y2: y(CENARIO.limiar),
+    horizontal(y(CENARIO.limiar), [60, 490], {
       stroke: 'var(--texto)',
       'stroke-width': 1.3,
       'stroke-dasharray': '4 3',

@@ -9,6 +9,7 @@ import {
   explicacao,
   grafico,
   metricas,
+  paragrafo,
   selecao,
   tabela,
   texto,
@@ -48,9 +49,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🎬 Laboratório: filtragem colaborativa'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cinco pessoas deram notas de 1 a 5 a seis filmes; as células vazias são filmes que a pessoa ainda não viu. Escolha uma célula: se ela já tem nota, ela é escondida durante a conta e comparada com a previsão. Os vizinhos são os mais parecidos com similaridade positiva que avaliaram o item; só eles entram na média ponderada.',
     ),
     controles([usuario, item, modo, base, vizinhos].map((controle) => controle.elemento)),
@@ -96,7 +95,11 @@ export function montar(container: HTMLElement): Limpeza {
         ['Nota real', r.real ?? 'ainda sem nota'],
         ['Erro absoluto', r.real === null ? '—' : formatar(Math.abs(prevista - r.real))],
       ),
-      conta(escreverConta(r, alvo, modo.valor)),
+      conta(
+        r.semVizinhos
+          ? `${porUsuario ? 'Nenhum vizinho com similaridade positiva avaliou este item' : `${coluna} não avaliou nenhum item com similaridade positiva`}: a previsão cai na média de ${alvo} = ${f3(r.mediaAlvo)}.`
+          : escreverConta(r, alvo, modo.valor),
+      ),
       r.semVizinhos
         ? aviso(
             'Sem vizinhos úteis o sistema não tem em que se apoiar: é o cold start em miniatura. Tente outro item ou outra similaridade.',
@@ -116,9 +119,6 @@ function papel({ nota, similaridade }: Previsao['candidatos'][number], escolhido
 }
 
 function escreverConta(r: Previsao, alvo: string, modo: ModoSimilaridade): string {
-  if (r.semVizinhos) {
-    return `Nenhum vizinho com similaridade positiva avaliou este item: a previsão cai na média de ${alvo} = ${f3(r.mediaAlvo)}.`;
-  }
   const somar = (parcelas: string[]) => parcelas.join(' + ');
   const sims = somar(r.vizinhos.map((v) => f3(v.similaridade)));
   if (modo === 'cosseno') {
@@ -154,7 +154,7 @@ function desenharMatriz(u: number, i: number, ehVizinha: (a: number, b: number) 
       }),
       texto(x(b) + largura / 2, y(a) + 21, alvo ? '?' : (nota ?? '·'), 'middle', {
         style: alvo
-          ? '--letra: 15px; fill: var(--erro); font-weight: 700'
+          ? '--letra: 15px; fill: var(--texto); font-weight: 700'
           : '--letra: 13px; fill: var(--texto)',
       }),
     ];

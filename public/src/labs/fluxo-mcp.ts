@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el } from '../ui/dom';
 import { mensagemJsonRpc, respostaJsonRpc } from './math/agentes';
-import { blocoJson, controles, explicacao, mensagem, passoAPasso, selecao } from './pecas';
+import { blocoJson, controles, explicacao, mensagem, paragrafo, passoAPasso, selecao } from './pecas';
 
 const CLIENTE = { name: 'meu-host', version: '1.0.0' };
 const SERVIDOR = { name: 'loja-mcp', version: '0.3.0' };
@@ -139,9 +139,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔌 Laboratório: as mensagens do MCP, uma a uma'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O host (a sua aplicação de IA) mantém um cliente MCP para cada servidor. Aqui estão as mensagens JSON-RPC de uma consulta a um pedido, do começo da conexão ao resultado da ferramenta. Troque a revisão do protocolo e o transporte e compare.',
     ),
     controles(revisao.elemento, transporte.elemento),

@@ -2,7 +2,18 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { extremos } from './math/comum';
 import { melhorFrequencia } from './math/mlops';
-import { controles, deslizante, explicacao, grafico, metricas, porcento, texto } from './pecas';
+import {
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  horizontal,
+  metricas,
+  paragrafo,
+  porcento,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 const ACURACIA_INICIAL = 0.9;
@@ -43,9 +54,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔁 Laboratório: de quanto em quanto tempo retreinar'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `O modelo sai com ${porcento(ACURACIA_INICIAL)} de acerto e perde um pouco a cada mês sem retreino. Cada ponto de acerto vale um tanto por mês; cada retreino custa dinheiro e horas de gente.`,
     ),
     controles(perda.elemento, custo.elemento, ponto.elemento),
@@ -71,9 +80,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Acerto médio', porcento(melhor.mediaAcuracia, 1)],
         [`Retreinos em ${MESES} meses`, melhor.retreinos],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `Valor em R$ no horizonte de ${MESES} meses: acurácia × 100 × valor do ponto, somada mês a mês, menos os retreinos.`,
       ),
       explicacao(
@@ -101,7 +108,7 @@ function desenharFrequencias(tabela: Tabela, melhor: Tabela[number]) {
       const escolhida = opcao === melhor;
       const letra = { class: 'contorno', style: `fill: var(--texto); font-weight: ${escolhida ? 700 : 400}` };
       return [
-        s('line', { class: 'grade', x1: cx, x2: cx, y1: 40, y2: 170 }),
+        vertical(cx, [40, 170], { class: 'grade' }),
         s('circle', {
           cx,
           cy,
@@ -114,7 +121,7 @@ function desenharFrequencias(tabela: Tabela, melhor: Tabela[number]) {
         texto(cx, 186, opcao.k ? `${opcao.k} m` : 'nunca', 'middle'),
       ];
     }),
-    s('line', { x1: 50, x2: 350, y1: 170, y2: 170, stroke: 'var(--texto-sec)' }),
+    horizontal(170, [50, 350], { stroke: 'var(--texto-sec)' }),
     texto(200, 203, 'retreinar a cada', 'middle'),
   );
 }

@@ -10,6 +10,7 @@ import {
   grafico,
   haste,
   metricas,
+  paragrafo,
   porcento,
   texto,
 } from './pecas';
@@ -53,9 +54,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '⏱️ Laboratório: o frescor da loja de features'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um cartão fraudado faz várias compras seguidas. O modelo só percebe se as features que o serviço lê (compras nas últimas 24 h, horas desde a última) já contam as compras anteriores da rajada.',
     ),
     controles(recalculo.elemento, intervalo.elemento, compras.elemento),

@@ -9,9 +9,14 @@ import {
   formatarAte,
   formula,
   grafico,
+  horizontal,
+  linha,
   metricas,
+  paragrafo,
+  porcento,
   tabela,
   texto,
+  vertical,
 } from './pecas';
 import { escala, s } from './svg';
 
@@ -73,7 +78,6 @@ function situacao(nome: string, { fronteira, recomendado, cabem }: Recomendacao,
 const dolares = (valor: number, casas = 4) => `US$ ${formatar(valor, casas)}`;
 const porMes = (custo: number) => dolares(custo * VOLUME, 0);
 const segundos = (valor: number) => `${formatarAte(valor, 2)} s`;
-const porcento = (fracao: number) => `${formatar(100 * fracao, 0)}%`;
 
 export function montar(container: HTMLElement): Limpeza {
   const qualidade = deslizante({
@@ -108,23 +112,17 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📈 Laboratório: qualidade × custo × latência'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Seis modelos ilustrativos (preços inventados, confira sempre a página de preços atual) numa tarefa com ${TOKENS_ENTRADA} tokens de entrada e ${TOKENS_SAIDA} de saída. A qualidade é a taxa de acerto no seu golden set. Defina o mínimo de qualidade e o máximo de latência e veja qual sai mais barato.`,
     ),
     controles(qualidade.elemento, latencia.elemento),
     desenho,
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Na tabela: "lento" passa da latência máxima, "dominado" tem outro modelo mais barato e melhor, "fraco" fica abaixo da qualidade mínima.',
     ),
     escolha,
     el('h4', null, 'Cascata: o modelo B primeiro, o F só quando o B não resolve'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um verificador (regra, classificador ou o próprio modelo dizendo que não sabe) decide se a resposta do B serve. Se não serve, a pergunta vai para o F.',
     ),
     controles(aceite.elemento),
@@ -172,9 +170,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Cascata, por mês', porMes(custoEsperado)],
         ['Economia', porcento(1 - custoEsperado / CUSTO_F)],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `A cascata só compensa se o B resolver mais de c_B ÷ c_F = ${porcento(CUSTO_B / CUSTO_F)} dos casos. E ela só mantém a qualidade se o verificador for bom: uma resposta ruim do B que passa no verificador chega ao usuário.`,
       ),
     );
@@ -187,7 +183,6 @@ const x = (custo: number) => posicaoDoCusto(Math.log10(custo));
 const y = escala(65, 95, 200, 30);
 
 function desenharFronteira({ fronteira, recomendado, cabem }: Recomendacao, qualidadeMin: number) {
-  const naFronteira = fronteira.map(modelo);
   const cinza = { stroke: 'var(--texto-sec)' };
   const miudo = { style: '--letra: 10px' };
 
@@ -195,28 +190,20 @@ function desenharFronteira({ fronteira, recomendado, cabem }: Recomendacao, qual
     460,
     240,
     'Dispersão de qualidade por custo dos 6 modelos, com a fronteira de Pareto e a linha de qualidade mínima',
-    s('line', { x1: 60, y1: 200, x2: 440, y2: 200, ...cinza }),
-    s('line', { x1: 60, y1: 30, x2: 60, y2: 200, ...cinza }),
+    horizontal(200, [60, 440], cinza),
+    vertical(60, [30, 200], cinza),
     [0.001, 0.003, 0.01, 0.03].map((c) => texto(x(c), 216, formatarAte(c, 3), 'middle', miudo)),
     [70, 80, 90].map((q) => texto(53, y(q) + 3, `${q}%`, 'end', miudo)),
     texto(250, 234, 'custo por requisição (US$, escala log)', 'middle'),
-    s('line', {
-      x1: 60,
-      x2: 440,
-      y1: y(qualidadeMin),
-      y2: y(qualidadeMin),
+    horizontal(y(qualidadeMin), [60, 440], {
       stroke: 'var(--erro)',
       'stroke-width': 1.5,
       'stroke-dasharray': '5 4',
     }),
-    naFronteira.length > 1
-      ? s('polyline', {
-          points: naFronteira.map((m) => `${x(m.custo)},${y(m.qualidade)}`).join(' '),
-          fill: 'none',
-          stroke: 'var(--serie-1)',
-          'stroke-width': 2,
-        })
-      : null,
+    linha(
+      fronteira.map((nome) => [x(modelo(nome).custo), y(modelo(nome).qualidade)]),
+      'var(--serie-1)',
+    ),
     MODELOS.map(({ nome, custo, qualidade }) => {
       const [cx, cy] = [x(custo), y(qualidade)];
       return s(

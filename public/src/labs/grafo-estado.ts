@@ -11,6 +11,7 @@ import {
   explicacao,
   grafico,
   mensagem,
+  paragrafo,
   type Quem,
   selecao,
   texto,
@@ -142,6 +143,8 @@ export function montar(container: HTMLElement): Limpeza {
     () => {
       vistos += 1;
       desenhar();
+      // Numa pausa, o que há a fazer está no fim do painel.
+      painel.querySelector('.acoes')?.scrollIntoView({ block: 'nearest' });
     },
     'botao primario',
   );
@@ -150,9 +153,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🕸️ Laboratório: um grafo de estado, passo a passo'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `O agente cuida de um pedido de reembolso. Acima de R$ ${LIMITE}, o pedido passa por um nó de aprovação humana, e o grafo pausa antes dele. A cada passo, um nó roda, o reducer junta a atualização ao estado e um checkpoint é salvo.`,
     ),
     controles(valor.elemento, pausar.elemento),

@@ -8,7 +8,17 @@ import {
   resumo,
   type Tentativa,
 } from './math/hiperparametros';
-import { conta, controles, deslizante, explicacao, grafico, metricas, texto } from './pecas';
+import {
+  conta,
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  metricas,
+  paragrafo,
+  texto,
+  vertical,
+} from './pecas';
 import { s } from './svg';
 
 /** O lado de cada quadro. */
@@ -65,9 +75,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🎯 Laboratório: grade contra busca aleatória'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O fundo mostra a nota de validação para cada par de hiperparâmetros (cor mais forte = melhor). Só o eixo horizontal importa de verdade (pense no learning rate em escala log); o vertical quase não muda a nota. Os dois métodos têm o mesmo orçamento de N testes. As marcas sob cada quadro mostram os valores do eixo horizontal que cada um chegou a testar.',
     ),
     controles(orcamento.elemento, semente.elemento),
@@ -130,9 +138,7 @@ function quadro(x0: number, titulo: string, pontos: Tentativa[], melhor: Tentati
     { transform: `translate(${x0},30)` },
     texto(0, -12, titulo, 'start', { style: '--letra: 13px; fill: var(--texto); font-weight: 700' }),
     s('rect', { width: TAM, height: TAM, fill: 'none', stroke: 'var(--borda)', 'stroke-width': 1.5 }),
-    pontos.map((p) =>
-      s('line', { x1: cx(p), x2: cx(p), y1: 254, y2: 266, stroke: 'var(--serie-4)', 'stroke-width': 2 }),
-    ),
+    pontos.map((p) => vertical(cx(p), [254, 266], { stroke: 'var(--serie-4)', 'stroke-width': 2 })),
     pontos.map((p) =>
       s('circle', {
         cx: cx(p),

@@ -2,7 +2,20 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { intervaloMedia, media } from './math/estatistica';
 import { criarRng, type Rng } from './math/sorteio';
-import { botao, controles, deslizante, explicacao, grafico, metricas, selecao, texto } from './pecas';
+import {
+  botao,
+  chavesENomes,
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  horizontal,
+  metricas,
+  paragrafo,
+  selecao,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 const AMOSTRAS = 50;
@@ -45,12 +58,9 @@ type Intervalo = ReturnType<typeof intervaloMedia> & { acertou: boolean };
 export function montar(container: HTMLElement): Limpeza {
   let semente = 1;
 
-  const pop = selecao<keyof typeof POPULACOES>({
+  const pop = selecao({
     rotulo: 'População',
-    opcoes: [
-      ['normal', POPULACOES.normal.nome],
-      ['lognormal', POPULACOES.lognormal.nome],
-    ],
+    opcoes: chavesENomes(POPULACOES),
     aoMudar: atualizar,
   });
   const tamanho = deslizante({
@@ -84,9 +94,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🎯 Laboratório: o que "95% de confiança" quer dizer'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'A média verdadeira da população é conhecida (a linha tracejada). O laboratório sorteia 50 amostras e calcula o intervalo de cada uma. Os que erram ficam em vermelho. Compare: n = 5 com a normal e com a t; e a população de cauda longa com n pequeno, em que nem a t salva.',
     ),
     controles(pop.elemento, tamanho.elemento, conf.elemento, metodo.elemento),
@@ -140,27 +148,15 @@ function desenharIntervalos(intervalos: Intervalo[], { media, lo, hi }: Populaca
     intervalos.map((intervalo, i) => {
       const y = 14 + 7 * i;
       return [
-        s('line', {
-          x1: noGrafico(intervalo.inf),
-          x2: noGrafico(intervalo.sup),
-          y1: y,
-          y2: y,
+        horizontal(y, [noGrafico(intervalo.inf), noGrafico(intervalo.sup)], {
           stroke: intervalo.acertou ? 'var(--serie-1)' : 'var(--erro)',
           'stroke-width': intervalo.acertou ? 2 : 3,
         }),
         s('circle', { cx: noGrafico(intervalo.media), cy: y, r: 2, fill: 'var(--texto)' }),
       ];
     }),
-    s('line', {
-      x1: x(media),
-      x2: x(media),
-      y1: 6,
-      y2: 364,
-      stroke: 'var(--texto)',
-      'stroke-width': 1.5,
-      'stroke-dasharray': '4 3',
-    }),
-    s('line', { x1: 30, x2: 540, y1: 366, y2: 366, stroke: 'var(--texto-sec)' }),
+    vertical(x(media), [6, 364], { stroke: 'var(--texto)', 'stroke-width': 1.5, 'stroke-dasharray': '4 3' }),
+    horizontal(366, [30, 540], { stroke: 'var(--texto-sec)' }),
     [0, 0.25, 0.5, 0.75, 1].map((parte) => {
       const valor = lo + parte * (hi - lo);
       return texto(x(valor), 382, formatar(valor, 0), 'middle');

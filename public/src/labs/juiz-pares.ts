@@ -9,6 +9,7 @@ import {
   explicacao,
   formatarAte,
   metricas,
+  paragrafo,
   tabela,
 } from './pecas';
 
@@ -168,9 +169,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '⚖️ Laboratório: o juiz e o viés de posição'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um LLM compara as respostas de duas versões de um bot de suporte (A é a nova, B a atual) em 8 perguntas. Quando a diferença é clara, ele acerta. Quando as respostas são parecidas, ele tende a preferir a que vem primeiro. Ajuste esse viés e veja o placar mudar; depois, avalie nas duas ordens.',
     ),
     controles(vies.elemento, duasOrdens.elemento),
@@ -199,9 +198,7 @@ export function montar(container: HTMLElement): Limpeza {
         ]),
         'tabela compacta',
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         duas
           ? 'Colunas: o veredito com A na 1ª posição, com B na 1ª posição e o final; = é empate. * o veredito mudou com a troca de ordem e virou empate.'
           : 'Colunas: o rótulo humano, o veredito do juiz com A na 1ª posição e o final; = é empate. Verde: o juiz concordou com o humano.',
@@ -212,9 +209,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Taxa de vitória de A', porcento(taxaA)],
         ['Kappa juiz × humano', formatar(kappa)],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `Pelo humano, A e B empatam: ${PELO_HUMANO.vitoriasA} × ${PELO_HUMANO.vitoriasB}, com ${PELO_HUMANO.empates} empates (taxa de A = ${porcento(PELO_HUMANO.taxaA)}).`,
       ),
     );

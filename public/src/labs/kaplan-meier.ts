@@ -1,7 +1,19 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { type Degrau, kaplanMeier, sobrevivenciaEm } from './math/estatistica';
-import { conta, controles, deslizante, grafico, legenda, metricas, texto } from './pecas';
+import {
+  conta,
+  controles,
+  deslizante,
+  grafico,
+  horizontal,
+  legenda,
+  metricas,
+  paragrafo,
+  porcento,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 /** O mês em que cada assinante entrou e quantos meses ficou; alguns não cancelam nunca. */
@@ -64,9 +76,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '⏳ Laboratório: censura e Kaplan-Meier'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cada linha é um assinante, do mês em que entrou até cancelar (×) ou até a data de corte (○, ainda assinando: censurado). Mova a data de corte: com o corte cedo, quase todos são censurados, e descartá-los deixa só quem cancelou rápido. O Kaplan-Meier usa cada assinante enquanto ele está em observação.',
     ),
     controles(corte.elemento),
@@ -83,7 +93,7 @@ export function montar(container: HTMLElement): Limpeza {
     const cancelados = observados.filter(({ evento }) => evento);
     const km = curvaDe(observados);
     const descartando = curvaDe(cancelados);
-    const noAno = (curva: Degrau[]) => `${formatar(100 * sobrevivenciaEm(curva, 12), 0)}%`;
+    const noAno = (curva: Degrau[]) => porcento(sobrevivenciaEm(curva, 12));
 
     linhaDoTempo.replaceChildren(desenharLinhaDoTempo(observados, corte.valor));
     sobrevivencia.replaceChildren(
@@ -99,7 +109,7 @@ export function montar(container: HTMLElement): Limpeza {
       conta([
         el('b', null, 'Os degraus: '),
         km.map(({ t, eventos, risco }) => `mês ${formatar(t, 0)}: × (1 − ${eventos}/${risco})`).join(' → '),
-        ` = ${formatar(100 * sobrevivenciaEm(km, HORIZONTE), 1)}%`,
+        ` = ${porcento(sobrevivenciaEm(km, HORIZONTE), 1)}`,
       ]),
     );
   }
@@ -120,14 +130,7 @@ function desenharLinhaDoTempo(observados: Observacao[], corte: number) {
     560,
     226,
     `Linha do tempo de ${observados.length} assinantes até o mês ${corte}: ${cancelados} cancelaram e ${observados.length - cancelados} são censurados`,
-    s('line', {
-      x1: x(corte),
-      x2: x(corte),
-      y1: 4,
-      y2: 206,
-      stroke: 'var(--texto)',
-      'stroke-dasharray': '4 3',
-    }),
+    vertical(x(corte), [4, 206], { stroke: 'var(--texto)', 'stroke-dasharray': '4 3' }),
     texto(x(corte) + (dentro ? -4 : 4), 12, 'corte', dentro ? 'end' : 'start', {
       style: 'fill: var(--texto); font-weight: 700',
     }),
@@ -136,7 +139,7 @@ function desenharLinhaDoTempo(observados: Observacao[], corte: number) {
       const fim = x(entrada + tempo);
       const cor = evento ? 'var(--erro)' : 'var(--serie-1)';
       return [
-        s('line', { x1: x(entrada), x2: fim, y1: y, y2: y, stroke: cor, 'stroke-width': 3 }),
+        horizontal(y, [x(entrada), fim], { stroke: cor, 'stroke-width': 3 }),
         evento
           ? s('path', { d: `M${fim - 3},${y - 3}l6,6m0,-6l-6,6`, stroke: cor, 'stroke-width': 2 })
           : s('circle', {
@@ -177,7 +180,7 @@ function desenharSobrevivencia(km: Degrau[], descartando: Degrau[], ultimoTempo:
     560,
     196,
     'Curvas de sobrevivência: Kaplan-Meier com os censurados, Kaplan-Meier descartando os censurados e a verdade com todos acompanhados',
-    s('line', { x1: x(0), x2: x(HORIZONTE), y1: y(0), y2: y(0), stroke: 'var(--texto-sec)' }),
+    horizontal(y(0), [x(0), x(HORIZONTE)], { stroke: 'var(--texto-sec)' }),
     [0, 0.5, 1].map((S) => texto(x(0) - 4, y(S) + 4, `${100 * S}%`, 'end')),
     [0, 6, 12, 18, 24, 30, 36].map((mes) => texto(x(mes), 186, mes, 'middle')),
     degraus(VERDADE, CURVAS.verdade.cor, true),

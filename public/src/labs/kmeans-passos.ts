@@ -3,7 +3,7 @@ import { el, formatar } from '../ui/dom';
 import { atribuir, atualizarCentroides, inercia } from './math/agrupamento';
 import { criarRng } from './math/sorteio';
 import { CORES_CLUSTER, gerarNuvens, type Ponto } from './nuvens';
-import { botao, controles, deslizante, explicacao, grafico, metricas, quadro } from './pecas';
+import { botao, controles, deslizante, explicacao, grafico, metricas, paragrafo, quadro } from './pecas';
 import { s } from './svg';
 
 const CENTROS: Ponto[] = [
@@ -75,9 +75,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🎯 Laboratório: o K-Means passo a passo'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Os centroides (✚) começam em pontos sorteados. Cada passo alterna: (1) cada ponto vai para o centroide mais próximo; (2) cada centroide vai para a média dos seus pontos. Quando nada muda, convergiu.',
     ),
     controles(
@@ -149,11 +147,7 @@ export function montar(container: HTMLElement): Limpeza {
     painel.replaceChildren(
       metricas(['Iterações', historico.length], ['Inércia', formatar(historico.at(-1), 1)]),
       historico.length > 1
-        ? el(
-            'p',
-            { class: 'texto-sec' },
-            `Inércia a cada atribuição: ${historico.map((v) => formatar(v, 1)).join(' → ')}`,
-          )
+        ? paragrafo(`Inércia a cada atribuição: ${historico.map((v) => formatar(v, 1)).join(' → ')}`)
         : '',
       explicacao(
         convergiu

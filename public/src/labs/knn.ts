@@ -12,7 +12,10 @@ import {
   explicacao,
   grafico,
   metricas,
+  moverComSetas,
+  paragrafo,
   quadro,
+  redesenhar,
   texto,
 } from './pecas';
 import { type Escala, pontoNoSvg, s } from './svg';
@@ -55,9 +58,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📍 Laboratório: k-NN, os vizinhos decidem'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cada ponto é um cliente: azul comprou, laranja não comprou. Clique no gráfico para colocar um cliente novo. O k-NN olha os k clientes mais próximos e a maioria decide.',
     ),
     controles(
@@ -82,12 +83,30 @@ export function montar(container: HTMLElement): Limpeza {
     return regioes;
   }
 
+  function colocar(px: number, py: number) {
+    const noQuadro = (v: number) => Math.min(10, Math.max(0, v));
+    novo = [noQuadro(px), noQuadro(py)];
+    desenhar();
+  }
+
   function desenhar() {
     const k = vizinhos.valor;
     const r = knn(pontos, novo, k);
-    const { x, y, grade } = quadro(370);
+    const { x, y, grade, recortar } = quadro(370);
     const [cx, cy] = [x(novo[0]), y(novo[1])];
     const alcance = r.vizinhos.at(-1)!.distancia;
+    const cliente = s('rect', {
+      x: cx - 9,
+      y: cy - 9,
+      width: 18,
+      height: 18,
+      rx: 3,
+      fill: CORES[r.classe],
+      stroke: 'var(--texto)',
+      'stroke-width': 3,
+      'aria-label': 'Cliente novo: mova com as setas',
+    });
+    moverComSetas(cliente, (dx, dy) => colocar(novo[0] + dx / 4, novo[1] + dy / 4));
 
     const svg = grafico(
       600,
@@ -98,15 +117,18 @@ export function montar(container: HTMLElement): Limpeza {
       texto(590, 404, 'x: visitas ao site no mês', 'end'),
       texto(34, 22, 'y: tempo no site (min)'),
       // Uma unidade não ocupa o mesmo nos dois eixos, e o alcance dos vizinhos fica achatado como eles.
-      s('ellipse', {
-        cx,
-        cy,
-        rx: x(alcance) - x(0),
-        ry: y(0) - y(alcance),
-        fill: 'none',
-        stroke: 'var(--texto-sec)',
-        'stroke-dasharray': '4 4',
-      }),
+      recortar(
+        'area-knn',
+        s('ellipse', {
+          cx,
+          cy,
+          rx: x(alcance) - x(0),
+          ry: y(0) - y(alcance),
+          fill: 'none',
+          stroke: 'var(--texto-sec)',
+          'stroke-dasharray': '4 4',
+        }),
+      ),
       r.vizinhos.map(({ indice, classe }) => {
         const [px, py] = pontos[indice]!.x as Ponto;
         return s('line', { x1: cx, y1: cy, x2: x(px), y2: y(py), stroke: CORES[classe], 'stroke-width': 2 });
@@ -122,25 +144,14 @@ export function montar(container: HTMLElement): Limpeza {
           'stroke-width': 1.5,
         });
       }),
-      s('rect', {
-        x: cx - 9,
-        y: cy - 9,
-        width: 18,
-        height: 18,
-        rx: 3,
-        fill: CORES[r.classe],
-        stroke: 'var(--texto)',
-        'stroke-width': 3,
-      }),
+      cliente,
     );
     svg.style.cursor = 'crosshair';
     svg.addEventListener('click', (evento) => {
       const clique = pontoNoSvg(svg, evento);
-      const noQuadro = (v: number) => Math.min(10, Math.max(0, v));
-      novo = [noQuadro(x.inversa(clique.x)), noQuadro(y.inversa(clique.y))];
-      desenhar();
+      colocar(x.inversa(clique.x), y.inversa(clique.y));
     });
-    desenho.replaceChildren(svg);
+    redesenhar(desenho, svg);
 
     const votos = Object.entries(r.votos);
     const empate = votos.length > 1 && votos.every(([, n]) => n === votos[0]![1]);

@@ -2,7 +2,21 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import type { Contagens } from './math/classificacao';
 import { contagens, MODELO, metricas as medir } from './math/desbalanceamento';
-import { aviso, conta, controles, deslizante, explicacao, grafico, metricas, texto, tracado } from './pecas';
+import {
+  aviso,
+  conta,
+  controles,
+  corDeLetra,
+  deslizante,
+  explicacao,
+  grafico,
+  linha,
+  metricas,
+  paragrafo,
+  porcento,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 const N = 10_000;
@@ -14,7 +28,6 @@ const PREVALENCIAS = [0.005, 0.01, 0.02, 0.05, 0.1, 0.2, 0.3, 0.5] as const;
 const LIMIARES = Array.from({ length: 91 }, (_, i) => 0.05 + i * 0.01);
 
 const inteiro = (v: number) => formatar(v, 0);
-const porcento = (v: number, casas = 2) => `${formatar(100 * v, casas)}%`;
 
 export function montar(container: HTMLElement): Limpeza {
   const posicao = deslizante({
@@ -40,9 +53,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '⚖️ Laboratório: desbalanceamento e limiar'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `${inteiro(N)} casos. O modelo dá uma nota entre 0 e 1: para os negativos ela fica em torno de ${formatar(MODELO.mu0)} e para os positivos, em torno de ${formatar(MODELO.mu1)} (com sobreposição). Prevê-se positivo quando a nota é maior ou igual ao limiar. Com poucos positivos, repare que a acurácia quase não sai do baseline "sempre negativo", enquanto a precision despenca. As contagens são esperadas e arredondadas.`,
     ),
     controles(posicao.elemento, limiar.elemento),
@@ -63,8 +74,8 @@ export function montar(container: HTMLElement): Limpeza {
     matriz.replaceChildren(desenharMatriz(c));
     resultado.replaceChildren(
       metricas(
-        ['Acurácia', porcento(acuracia)],
-        ['Baseline "sempre negativo"', porcento(baseline)],
+        ['Acurácia', porcento(acuracia, 2)],
+        ['Baseline "sempre negativo"', porcento(baseline, 2)],
         ['Precision', precisaoTexto],
         ['Recall', recallTexto],
         ['F1', f1Texto],
@@ -75,7 +86,7 @@ export function montar(container: HTMLElement): Limpeza {
         `recall = ${vp} ÷ (${vp} + ${fn}) = ${recallTexto}`,
         `F1 = 2 × ${precisaoTexto} × ${recallTexto} ÷ (${precisaoTexto} + ${recallTexto}) = ${f1Texto}`,
       ),
-      comparar(c, porcento(acuracia), porcento(baseline)),
+      comparar(c, porcento(acuracia, 2), porcento(baseline, 2)),
     );
     curvas.replaceChildren(desenharCurvas(prevalencia, limiar.valor));
   }
@@ -114,9 +125,9 @@ function desenharMatriz({ vp, fn, fp, vn }: Contagens) {
       'stroke-width': 1.5,
     }),
     texto(x + 75, y + 30, inteiro(valor), 'middle', {
-      style: `--letra: 20px; fill: ${cor}; font-weight: 700`,
+      style: `--letra: 20px; fill: ${corDeLetra(cor)}; font-weight: 700`,
     }),
-    texto(x + 75, y + 52, nome, 'middle'),
+    texto(x + 75, y + 52, nome, 'middle', { style: 'fill: var(--texto)' }),
   ];
 
   return grafico(
@@ -139,15 +150,16 @@ function desenharCurvas(prevalencia: number, t: number) {
   const x = escala(0.05, 0.95, 40, 340);
   const y = escala(0, 1, 170, 38);
   const serie = LIMIARES.map((limiar) => medir(contagens({ n: N, prevalencia, limiar })));
-  const linha = (medida: 'recall' | 'precisao' | 'f1', cor: string) =>
-    s('path', {
-      d: tracado(serie.map((m, i) => [x(LIMIARES[i]!), y(m[medida])])),
-      fill: 'none',
-      stroke: cor,
-      'stroke-width': 2.5,
-    });
+  const evolucao = (medida: 'recall' | 'precisao' | 'f1', cor: string) =>
+    linha(
+      serie.map((m, i) => [x(LIMIARES[i]!), y(m[medida])]),
+      cor,
+      { 'stroke-width': 2.5 },
+    );
   const nome = (esquerda: number, conteudo: string, cor: string) =>
-    texto(esquerda, 14, conteudo, 'start', { style: `--letra: 12px; fill: ${cor}; font-weight: 700` });
+    texto(esquerda, 14, conteudo, 'start', {
+      style: `--letra: 12px; fill: ${corDeLetra(cor)}; font-weight: 700`,
+    });
 
   return grafico(
     360,
@@ -156,10 +168,10 @@ function desenharCurvas(prevalencia: number, t: number) {
     s('path', { d: 'M40,38V170H340', fill: 'none', stroke: 'var(--texto-sec)' }),
     [0.2, 0.4, 0.6, 0.8].map((v) => texto(x(v), 186, formatar(v, 1), 'middle')),
     [0, 0.5, 1].map((v) => texto(34, y(v) + 4, formatar(v, 1), 'end')),
-    linha('recall', 'var(--serie-2)'),
-    linha('precisao', 'var(--serie-1)'),
-    linha('f1', 'var(--serie-3)'),
-    s('line', { x1: x(t), x2: x(t), y1: 170, y2: 38, stroke: 'var(--erro)', 'stroke-dasharray': '4 3' }),
+    evolucao('recall', 'var(--serie-2)'),
+    evolucao('precisao', 'var(--serie-1)'),
+    evolucao('f1', 'var(--serie-3)'),
+    vertical(x(t), [170, 38], { stroke: 'var(--erro)', 'stroke-dasharray': '4 3' }),
     texto(340, 204, 'limiar', 'end'),
     nome(46, 'recall', 'var(--serie-2)'),
     nome(120, 'precision', 'var(--serie-1)'),

@@ -2,7 +2,7 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { media, mediana } from './math/estatistica';
 import { imputar, outliersIQR } from './math/preprocessamento';
-import { caixaDeMarcar, controles, explicacao, metricas, selecao, tabela } from './pecas';
+import { caixaDeMarcar, controles, explicacao, metricas, paragrafo, selecao, tabela } from './pecas';
 
 interface Cliente {
   id: number;
@@ -98,9 +98,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧽 Laboratório: limpando uma base de clientes'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Uma loja exportou esta base do sistema. Ela tem uma linha duplicada, cidades escritas de jeitos diferentes, uma idade impossível, idade e rendas em branco e um outlier. Ligue os tratamentos e veja o efeito.',
     ),
     controles([duplicados, texto, idadeImpossivel, idade, renda].map((c) => c.elemento)),

@@ -1,5 +1,5 @@
 import type { Limpeza } from '../tipos';
-import { el } from '../ui/dom';
+import { el, formatar } from '../ui/dom';
 import { memoriaPesosGB, parametrosLora } from './math/avaliacao';
 import {
   conta,
@@ -9,6 +9,7 @@ import {
   formatarAte,
   linhaComBarra,
   metricas,
+  paragrafo,
   selecao,
 } from './pecas';
 
@@ -61,7 +62,7 @@ export function calcularLora({ tamanho, r, matrizes }: { tamanho: Tamanho; r: nu
   };
 }
 
-const inteiro = (numero: number) => formatarAte(numero, 0);
+const inteiro = (numero: number) => formatar(numero, 0);
 const milhoes = (numero: number) => `${formatarAte(numero / 1e6, 1)} mi`;
 
 export function montar(container: HTMLElement): Limpeza {
@@ -93,9 +94,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧮 Laboratório: o tamanho de um LoRA'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'No LoRA, cada matriz escolhida ganha duas matrizes pequenas, B (d × r) e A (r × d). Só elas são treinadas; o modelo-base fica congelado. Escolha o modelo, o posto r e as matrizes, e veja quantos parâmetros são treinados e quanta memória de GPU isso pede, aproximadamente.',
     ),
     controles(tamanho.elemento, posto.elemento, matrizes.elemento),
@@ -135,9 +134,7 @@ export function montar(container: HTMLElement): Limpeza {
       ...barras.map(([nome, gb, cor]) =>
         linhaComBarra(`${nome}: ≈ ${formatarAte(gb, 1)} GB`, Math.max(1, (100 * gb) / memoria.full), cor),
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `O completo treina todos os ${inteiro(parametros / 1e9)} bilhões de parâmetros a ≈ ${BYTES_TREINO} bytes cada (peso, gradiente e o estado do Adam). No LoRA, o modelo-base só é lido (2 bytes por parâmetro em 16 bits, 0,5 em 4 bits) e o custo de treino fica nos adaptadores.`,
       ),
       explicacao(GPUS.map((gpu) => oQueCabe(gpu, memoria)).join(' · '), ' (deixando 20% para as ativações).'),

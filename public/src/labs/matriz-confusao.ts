@@ -1,7 +1,21 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { type Contagens, matrizConfusao, metricas as medir } from './math/classificacao';
-import { controles, deslizante, explicacao, grafico, metricas, selecao, texto } from './pecas';
+import {
+  anelDeErro,
+  chavesENomes,
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  horizontal,
+  metricas,
+  paragrafo,
+  porcento,
+  selecao,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 const POSITIVOS = [
@@ -49,8 +63,7 @@ const CENARIOS = {
   },
 };
 
-type Chave = keyof typeof CENARIOS;
-type Cenario = (typeof CENARIOS)[Chave];
+type Cenario = (typeof CENARIOS)[keyof typeof CENARIOS];
 
 export function montar(container: HTMLElement): Limpeza {
   const limiar = deslizante({
@@ -64,7 +77,7 @@ export function montar(container: HTMLElement): Limpeza {
   });
   const escolha = selecao({
     rotulo: 'Cenário',
-    opcoes: (Object.keys(CENARIOS) as Chave[]).map((chave) => [chave, CENARIOS[chave].nome] as const),
+    opcoes: chavesENomes(CENARIOS),
     aoMudar: desenhar,
   });
   const desenho = el('div', { class: 'grafico' });
@@ -72,9 +85,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🎚️ Laboratório: limiar e matriz de confusão'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Cada ponto é um caso com a probabilidade que o modelo previu (eixo x). Tudo à direita do limiar é previsto como positivo. Contorno vermelho = erro. Total: ${CASOS.length} casos.`,
     ),
     controles(limiar.elemento, escolha.elemento),
@@ -103,9 +114,9 @@ export function montar(container: HTMLElement): Limpeza {
       el('div', { class: 'lado-a-lado' }, desenharMatriz(contagens, cenario), resumo),
       explicacao(
         el('b', null, 'Precisão'),
-        `: dos que o modelo chamou de ${cenario.pos}, ${formatar(100 * precisao, 0)}% eram mesmo. `,
+        `: dos que o modelo chamou de ${cenario.pos}, ${porcento(precisao)} eram mesmo. `,
         el('b', null, 'Recall'),
-        `: ${cenario.osReais}, o modelo pegou ${formatar(100 * recall, 0)}%.`,
+        `: ${cenario.osReais}, o modelo pegou ${porcento(recall)}.`,
         el('br'),
         '↑ Aumentar o limiar: ↑ precisão, ↓ recall. ↓ Baixar o limiar: ↑ recall, ↓ precisão.',
       ),
@@ -134,21 +145,18 @@ function desenharCasos(t: number, { pos, neg }: Cenario) {
     texto(34, 110, `real: ${neg}`, 'start', negrito),
     CASOS.map(({ p, real }) => {
       const acertou = p >= t === (real === 1);
-      return s(
-        'circle',
-        {
-          cx: x(p),
-          cy: real ? 75 : 125,
-          r: 7,
-          fill: real ? 'var(--serie-2)' : 'var(--serie-1)',
-          stroke: acertou ? null : 'var(--erro)',
-          'stroke-width': acertou ? null : 3,
-        },
-        s('title', {}, `P = ${formatar(p)} · real: ${real ? pos : neg} · ${acertou ? 'acerto' : 'erro'}`),
-      );
+      const cy = real ? 75 : 125;
+      return [
+        s(
+          'circle',
+          { cx: x(p), cy, r: 7, fill: real ? 'var(--serie-2)' : 'var(--serie-1)' },
+          s('title', {}, `P = ${formatar(p)} · real: ${real ? pos : neg} · ${acertou ? 'acerto' : 'erro'}`),
+        ),
+        acertou ? null : anelDeErro(x(p), cy, 7),
+      ];
     }),
-    s('line', { x1: x(t), x2: x(t), y1: 32, y2: 140, stroke: 'var(--texto)', 'stroke-width': 2 }),
-    s('line', { class: 'eixo', x1: 30, x2: 580, y1: 140, y2: 140 }),
+    vertical(x(t), [32, 140], { stroke: 'var(--texto)', 'stroke-width': 2 }),
+    horizontal(140, [30, 580], { class: 'eixo' }),
     [0, 0.25, 0.5, 0.75, 1].map((v) => texto(x(v), 158, formatar(v), 'middle')),
   );
 }

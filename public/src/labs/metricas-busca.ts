@@ -2,7 +2,7 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { media } from './math/comum';
 import { ndcgEmK, precisaoEmK, recallEmK, reciprocalRank } from './math/rag';
-import { caixaDeMarcar, controles, deslizante, explicacao, metricas as medidas } from './pecas';
+import { caixaDeMarcar, controles, deslizante, explicacao, metricas as medidas, paragrafo } from './pecas';
 
 interface Pergunta {
   texto: string;
@@ -88,9 +88,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📏 Laboratório: a busca está trazendo o trecho certo?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um golden set de 3 perguntas, cada uma com os 6 trechos que a busca devolveu, em ordem. Marque quais são relevantes (o gabarito) e mude o k. A 2ª pergunta tem um trecho relevante que a busca nem trouxe; a 3ª não tem resposta na base.',
     ),
     controles(posicoes.elemento),
@@ -143,11 +141,7 @@ function criarCartao(pergunta: Pergunta, numero: number, aoMudar: () => void) {
       el('b', null, `${numero}. ${pergunta.texto}`),
       el('ol', { class: 'lista-relevantes' }, itens),
       pergunta.fora > 0 &&
-        el(
-          'p',
-          { class: 'texto-sec' },
-          `+ ${pergunta.fora} trecho relevante que a busca não trouxe (conta no recall).`,
-        ),
+        paragrafo(`+ ${pergunta.fora} trecho relevante que a busca não trouxe (conta no recall).`),
       linha,
     ),
     medir(k: number): Metricas {

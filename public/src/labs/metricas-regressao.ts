@@ -3,7 +3,17 @@ import { el, formatar } from '../ui/dom';
 import { extremos, media } from './math/comum';
 import { parseNumeros } from './math/estatistica';
 import { metricasRegressao } from './math/modelos';
-import { aviso, botao, explicacao, gradeY, grafico, metricas, texto } from './pecas';
+import {
+  aviso,
+  botao,
+  escreverMarca,
+  explicacao,
+  gradeY,
+  grafico,
+  metricas,
+  paragrafo,
+  texto,
+} from './pecas';
 import { escala, marcas, s } from './svg';
 
 const CENARIOS = [
@@ -38,9 +48,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📐 Laboratório: o mesmo erro, várias métricas'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Vendas diárias de uma padaria (unidades): o que aconteceu de verdade e o que o modelo previu. Digite os seus valores ou escolha um cenário.',
     ),
     el(
@@ -168,7 +176,7 @@ interface Eixo {
 function dispersao({ titulo, x, y, acerto }: { titulo: string; x: Eixo; y: Eixo; acerto: Faixa }) {
   const marcasY = marcas(...y.faixa, 4);
   // Números compridos empurram o quadro para a direita.
-  const esquerda = Math.max(40, ...marcasY.map((v) => 10 + 6 * escrever(v).length));
+  const esquerda = Math.max(40, ...marcasY.map((v) => 10 + 6 * escreverMarca(v).length));
   const px = escala(...x.faixa, esquerda, 292);
   const py = escala(...y.faixa, 230, 22);
 
@@ -177,8 +185,8 @@ function dispersao({ titulo, x, y, acerto }: { titulo: string; x: Eixo; y: Eixo;
     268,
     titulo,
     texto((esquerda + 292) / 2, 14, titulo, 'middle'),
-    gradeY(py, marcasY, [esquerda, 292], escrever),
-    marcas(...x.faixa, 4).map((v) => texto(px(v), 246, escrever(v), 'middle')),
+    gradeY(py, marcasY, [esquerda, 292], escreverMarca),
+    marcas(...x.faixa, 4).map((v) => texto(px(v), 246, escreverMarca(v), 'middle')),
     texto(292, 262, x.nome, 'end'),
     texto(4, 14, y.nome),
     s('line', {
@@ -193,9 +201,4 @@ function dispersao({ titulo, x, y, acerto }: { titulo: string; x: Eixo; y: Eixo;
       s('circle', { cx: px(v), cy: py(y.valores[i]!), r: 5, fill: 'var(--serie-1)', opacity: 0.85 }),
     ),
   );
-}
-
-/** O valor de uma marca, com as casas decimais que ele tem. */
-function escrever(v: number): string {
-  return formatar(v, String(v).split('.')[1]?.length ?? 0);
 }

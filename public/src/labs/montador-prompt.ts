@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { contarTokensAprox } from './math/llm';
-import { caixaDeMarcar, campo, explicacao } from './pecas';
+import { caixaDeMarcar, campo, explicacao, paragrafo } from './pecas';
 
 const DOCUMENTOS = [
   'Consultas eletivas têm carência de 30 dias.',
@@ -99,9 +99,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧩 Laboratório: montando o prompt'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Ligue e desligue as partes e veja as mensagens que o seu código enviaria para a API. A contagem de tokens é uma estimativa (cerca de 4 caracteres por token); use o contador do provedor no projeto de verdade.',
     ),
     el(

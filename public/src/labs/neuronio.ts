@@ -1,7 +1,23 @@
 import type { Limpeza } from '../tipos';
-import { el, formatar } from '../ui/dom';
+import { el } from '../ui/dom';
 import { type Ativacao, ativacao, neuronio } from './math/modelos';
-import { aviso, campo, controles, curva, explicacao, gradeY, grafico, selecao, texto } from './pecas';
+import {
+  aviso,
+  campo,
+  controles,
+  curva,
+  escreverMarca,
+  explicacao,
+  formatarCurto,
+  gradeY,
+  grafico,
+  linha,
+  operando,
+  paragrafo,
+  selecao,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, marcas, s } from './svg';
 
 const NOMES: Record<Ativacao, string> = {
@@ -28,11 +44,8 @@ const NOTAS: Record<Ativacao, string> = {
     'Degrau: o perceptron original (1 se z ≥ 0, senão 0). Não tem derivada útil, então não dá para treinar redes de várias camadas com backpropagation.',
 };
 
-/** Um número dentro de uma conta: o negativo vai entre parênteses. */
-function parcela(v: number): string {
-  const numero = formatar(v);
-  return numero.startsWith('-') ? `(${numero})` : numero;
-}
+/** Curto também para os números enormes que se podem digitar. */
+const parcela = (v: number) => operando(formatarCurto(v, 2));
 
 export function montar(container: HTMLElement): Limpeza {
   const numero = (rotulo: string, valor: number) =>
@@ -54,9 +67,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧠 Laboratório: um neurônio por dentro'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O neurônio multiplica cada entrada pelo seu peso, soma tudo com o viés (z = w·x + b) e passa z por uma função de ativação.',
     ),
     controles([...entradas, ...pesos, vies, funcao].map((controle) => controle.elemento)),
@@ -86,9 +97,9 @@ export function montar(container: HTMLElement): Limpeza {
     resultado.replaceChildren(
       explicacao(
         `z = ${w.map((peso, i) => `${parcela(peso)}·${parcela(x[i]!)}`).join(' + ')} + ${parcela(b)} = `,
-        el('b', null, formatar(z, 3)),
+        el('b', null, formatarCurto(z, 3)),
         ` → ${NOMES[nome]}(z) = `,
-        el('b', null, formatar(saida, 4)),
+        el('b', null, formatarCurto(saida, 4)),
       ),
       el('div', { class: 'grafico' }, desenharAtivacao(nome, z, saida)),
       explicacao(NOTAS[nome]),
@@ -109,25 +120,17 @@ function desenharAtivacao(nome: Ativacao, z: number, saida: number) {
     600,
     270,
     `Gráfico da ${NOMES[nome]}`,
-    gradeY(y, marcas(min, max, 4), [40, 590], (v) => formatar(v, Number.isInteger(v) ? 0 : 1)),
+    gradeY(y, marcas(min, max, 4), [40, 590], escreverMarca),
     valoresDeZ.map((v) => texto(x(v), 248, v, 'middle')),
-    s('line', { class: 'eixo', x1: x(0), x2: x(0), y1: 10, y2: 230 }),
-    s('path', {
-      d: curva((v) => noQuadro(ativacao(nome, v)), [-zMax, zMax], x, y),
-      fill: 'none',
-      stroke: 'var(--serie-1)',
-      'stroke-width': 3,
-    }),
+    vertical(x(0), [10, 230], { class: 'eixo' }),
+    linha(
+      curva((v) => noQuadro(ativacao(nome, v)), [-zMax, zMax], x, y),
+      'var(--serie-1)',
+      { 'stroke-width': 3 },
+    ),
     Math.abs(z) <= zMax
       ? [
-          s('line', {
-            x1: x(z),
-            x2: x(z),
-            y1: 230,
-            y2: y(noQuadro(saida)),
-            stroke: 'var(--serie-2)',
-            'stroke-dasharray': '4 3',
-          }),
+          vertical(x(z), [230, y(noQuadro(saida))], { stroke: 'var(--serie-2)', 'stroke-dasharray': '4 3' }),
           s('circle', { cx: x(z), cy: y(noQuadro(saida)), r: 7, fill: 'var(--serie-2)' }),
         ]
       : null,

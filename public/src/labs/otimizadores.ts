@@ -9,13 +9,16 @@ import {
   controles,
   corDeLetra,
   deslizante,
+  formatarCurto,
   gradeX,
   gradeY,
   grafico,
+  linha,
+  moverComSetas,
   operando,
+  paragrafo,
   selecao,
   texto,
-  tracado,
 } from './pecas';
 import { type Escala, escala, marcas, pontoNoSvg, s } from './svg';
 
@@ -143,10 +146,8 @@ export function passoAdam(
 }
 
 /** Um número como este laboratório o mostra, também quando um otimizador dispara. */
-function numero(valor: number, casas: number): string {
-  if (!Number.isFinite(valor)) return 'NaN';
-  return Math.abs(valor) >= 1e6 ? valor.toExponential(2).replace('.', ',') : formatar(valor, casas);
-}
+const numero = (valor: number, casas: number) =>
+  Number.isFinite(valor) ? formatarCurto(valor, casas) : 'NaN';
 
 /** O mesmo número no meio de uma conta. */
 const op = (valor: number, casas: number) => operando(numero(valor, casas));
@@ -293,8 +294,10 @@ function desenharFundo({ f, dominio, minimo, niveis }: Superficie, { x, y }: Eix
 
 function desenharInicio([ix, iy]: Vetor, { minimo }: Superficie, { x, y }: Eixos): SVGElement[] {
   const [px, py] = [x(ix!), y(iy!)];
-  // O rótulo foge da borda e do rótulo do mínimo.
-  const sobreMinimo = Math.abs(px - x(minimo[0]!)) < 70 && Math.abs(py - y(minimo[1]!)) < 20;
+  // O rótulo foge da borda e, perto do mínimo, do rótulo dele, que fica acima.
+  const abaixoDoMinimo = py - y(minimo[1]!);
+  const perto = Math.abs(px - x(minimo[0]!)) < 90 && Math.abs(abaixoDoMinimo) < 40;
+  const embaixo = perto ? abaixoDoMinimo > -17 : py < ALTO + 18;
   const aEsquerda = px > DIR - 60;
   return [
     s('path', {
@@ -302,13 +305,9 @@ function desenharInicio([ix, iy]: Vetor, { minimo }: Superficie, { x, y }: Eixos
       stroke: 'var(--texto)',
       'stroke-width': 2.5,
     }),
-    texto(
-      px + (aEsquerda ? -8 : 8),
-      py + (sobreMinimo || py < ALTO + 18 ? 20 : -8),
-      'início',
-      aEsquerda ? 'end' : 'start',
-      { style: 'fill: var(--texto); font-weight: 700' },
-    ),
+    texto(px + (aEsquerda ? -8 : 8), py + (embaixo ? 24 : -8), 'início', aEsquerda ? 'end' : 'start', {
+      style: 'fill: var(--texto); font-weight: 700',
+    }),
   ];
 }
 
@@ -323,13 +322,7 @@ function desenharCaminho({ caminho }: Corrida, cor: string, dominio: Dominio, { 
     .map(([wx, wy]) => [posicao(wx!, x0, x1, x), posicao(wy!, y0, y1, y)] as const);
   const [cx, cy] = pontos.at(-1) ?? [];
   return [
-    s('path', {
-      d: tracado(pontos),
-      fill: 'none',
-      stroke: cor,
-      'stroke-width': 2,
-      'stroke-dasharray': '5 3',
-    }),
+    linha(pontos, cor, { 'stroke-dasharray': '5 3' }),
     ...pontos.slice(-150).map(([px, py]) => s('circle', { cx: px, cy: py, r: 2.5, fill: cor })),
     s('circle', { cx, cy, r: 6, fill: cor, stroke: 'var(--texto)', 'stroke-width': 1.5 }),
   ];
@@ -366,7 +359,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 0.99,
     passo: 0.01,
     valor: 0.9,
-    formato: (v) => formatar(v, 2),
+    formato: formatar,
     aoMudar: desenhar,
   });
   const visiveis = OTIMIZADORES.map(({ nome, cor }) =>
@@ -398,7 +391,14 @@ export function montar(container: HTMLElement): Limpeza {
     frente,
   );
   desenho.style.cursor = 'crosshair';
-  desenho.addEventListener('click', escolherInicio);
+  desenho.addEventListener('click', (evento) => {
+    const { x, y } = pontoNoSvg(desenho, evento);
+    if (x >= ESQ && x <= DIR && y >= ALTO && y <= BASE) comecarEm(x, y);
+  });
+  moverComSetas(desenho, (dx, dy) => {
+    const [x, y] = [eixos.x(inicio[0]!) + 10 * dx, eixos.y(inicio[1]!) - 10 * dy];
+    comecarEm(Math.min(DIR, Math.max(ESQ, x)), Math.min(BASE, Math.max(ALTO, y)));
+  });
   const nota = el('p', { class: 'texto-sec', style: 'font-size: 0.85rem' });
   const avisos = el('div', null);
   const painel = el('div', {
@@ -408,9 +408,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, 'Laboratório: SGD, momentum e Adam na mesma superfície'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'As curvas são níveis da perda (todos os pontos de uma curva têm o mesmo f). Clique no gráfico para escolher o ponto inicial. Os três otimizadores partem dele, com a mesma taxa de aprendizado η, e você compara os caminhos.',
     ),
     controles(escolha.elemento, expoente.elemento, beta.elemento),
@@ -506,9 +504,8 @@ export function montar(container: HTMLElement): Limpeza {
     );
   }
 
-  function escolherInicio(evento: MouseEvent) {
-    const { x, y } = pontoNoSvg(desenho, evento);
-    if (x < ESQ || x > DIR || y < ALTO || y > BASE) return;
+  /** O ponto vem nas coordenadas do desenho. */
+  function comecarEm(x: number, y: number) {
     inicio = [eixos.x.inversa(x), eixos.y.inversa(y)];
     reiniciar();
   }

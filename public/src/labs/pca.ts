@@ -3,7 +3,17 @@ import { el, formatar } from '../ui/dom';
 import { type Ponto2d, pca2d } from './math/agrupamento';
 import { produtoInterno } from './math/comum';
 import { criarRng, sortearNormal } from './math/sorteio';
-import { caixaDeMarcar, controles, deslizante, explicacao, grafico, texto } from './pecas';
+import {
+  caixaDeMarcar,
+  controles,
+  corDeLetra,
+  deslizante,
+  explicacao,
+  grafico,
+  paragrafo,
+  porcento,
+  texto,
+} from './pecas';
 import { escala, s } from './svg';
 
 /** Oitenta pontos, sempre os mesmos, achatados e depois girados em torno de (5, 5). */
@@ -53,9 +63,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧭 Laboratório: os eixos principais'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O PCA procura a direção em que os dados mais variam (PC1) e, perpendicular a ela, a próxima (PC2). Gire e achate a nuvem e veja a variância explicada de cada componente.',
     ),
     controles(angulo.elemento, espessura.elemento, projetar.elemento),
@@ -103,7 +111,7 @@ export function montar(container: HTMLElement): Limpeza {
             segmento(media, ponta, { stroke: CORES[i]!, 'stroke-width': 4, 'stroke-linecap': 'round' }),
             texto(x(ponta[0]) + 6, y(ponta[1]) - 6, `PC${i + 1}`, 'start', {
               class: 'contorno',
-              style: `--letra: 14px; font-weight: 700; fill: ${CORES[i]}`,
+              style: `--letra: 14px; font-weight: 700; fill: ${corDeLetra(CORES[i]!)}`,
             }),
           ];
         }),
@@ -113,7 +121,6 @@ export function montar(container: HTMLElement): Limpeza {
     const par = ([a, b]: readonly [number, number], entre: string) => `${formatar(a)}${entre}${formatar(b)}`;
     painel.replaceChildren(
       ...razao.map((parte, i) => {
-        const porcento = 100 * parte;
         return el(
           'div',
           { class: 'barra-variancia' },
@@ -121,12 +128,12 @@ export function montar(container: HTMLElement): Limpeza {
           el(
             'div',
             { class: 'barra' },
-            el('div', { style: `width: ${porcento.toFixed(1)}%; background: ${CORES[i]}` }),
+            el('div', { style: `width: ${(100 * parte).toFixed(1)}%; background: ${CORES[i]}` }),
           ),
-          el('b', null, `${formatar(porcento, 1)}%`),
+          el('b', null, porcento(parte, 1)),
         );
       }),
-      el('p', { class: 'texto-sec' }, `PC1 = (${par(pc1, '; ')}) · variâncias: ${par(variancias, ' e ')}`),
+      paragrafo(`PC1 = (${par(pc1, '; ')}) · variâncias: ${par(variancias, ' e ')}`),
       explicacao(explicar(razao[0])),
     );
   }
@@ -134,7 +141,7 @@ export function montar(container: HTMLElement): Limpeza {
 
 function explicar(parteDaPc1: number): string {
   if (parteDaPc1 > 0.9) {
-    return `A nuvem é quase uma linha: só a PC1 já guarda ${formatar(100 * parteDaPc1, 0)}% da variância. Dá para trocar 2 colunas por 1 perdendo pouca informação. É assim que o PCA reduz dimensão. Ligue a projeção para ver os pontos "achatados" na PC1.`;
+    return `A nuvem é quase uma linha: só a PC1 já guarda ${porcento(parteDaPc1)} da variância. Dá para trocar 2 colunas por 1 perdendo pouca informação. É assim que o PCA reduz dimensão. Ligue a projeção para ver os pontos "achatados" na PC1.`;
   }
   return parteDaPc1 < 0.6
     ? 'Nuvem quase redonda: as duas direções variam parecido, e jogar fora a PC2 perderia muita informação. Nesse caso, reduzir dimensão não compensa.'

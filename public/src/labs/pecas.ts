@@ -36,7 +36,9 @@ export function deslizante(opcoes: {
   aoMudar: () => void;
 }): Controle<number> {
   const { rotulo, min, max, passo = 1, valor, formato = String, aoMudar } = opcoes;
-  const mostrado = el('b', null);
+  // Com o lugar do maior valor guardado, um rótulo comprido não cresce nem empurra os controles ao lado.
+  const largura = Math.max(formato(min).length, formato(max).length);
+  const mostrado = el('b', { style: `min-width: ${largura}ch` });
   // O valor vem por último: posto antes dos limites, seria preso aos limites de fábrica (0 a 100).
   const barra = el('input', { type: 'range', min, max, step: passo, value: valor });
   const mostrar = () => {
@@ -104,6 +106,10 @@ export function selecao<T extends string>(opcoes: {
   };
 }
 
+/** As opções de uma lista de escolha, na ordem de um registro de coisas que têm nome. */
+export const chavesENomes = <T extends string>(registro: Record<T, { nome: string }>) =>
+  (Object.keys(registro) as T[]).map((chave) => [chave, registro[chave].nome] as const);
+
 /** Um campo de texto ou de número; `atributos` vão para o campo (`type`, `min`, `inputmode`…). */
 export function campo(opcoes: {
   rotulo: string;
@@ -128,8 +134,9 @@ export function campo(opcoes: {
   };
 }
 
-/** O que se digitou num campo de contagem: um inteiro sem sinal. O que não se lê vale 0. */
-export const lerContagem = (texto: string): number => Math.max(0, Math.round(Number(texto)) || 0);
+/** O que se digitou num campo de contagem: um inteiro de 0 a um bilhão. O que não se lê vale 0. */
+export const lerContagem = (texto: string): number =>
+  Math.min(1e9, Math.max(0, Math.round(Number(texto)) || 0));
 
 export function botao(texto: Filho, aoClicar: () => void, classe = 'botao'): HTMLButtonElement {
   return el('button', { type: 'button', class: classe, onclick: aoClicar }, texto);
@@ -137,7 +144,10 @@ export function botao(texto: Filho, aoClicar: () => void, classe = 'botao'): HTM
 
 export const controles = (...filhos: Filho[]): HTMLElement => el('div', { class: 'controles' }, filhos);
 
-// ---------------------------------------------------------------- resultados
+// ---------------------------------------------------------------- textos e resultados
+
+/** O que o laboratório propõe, ou um comentário ao resultado. */
+export const paragrafo = (...filhos: Filho[]): HTMLElement => el('p', { class: 'texto-sec' }, filhos);
 
 /** As medidas do laboratório, cada uma um trio [rótulo, valor, explicação ao passar o ponteiro]. */
 export function metricas(
@@ -201,6 +211,18 @@ export const formatarAte = (numero: number, casas: number): string =>
     .replace(/(,\d*?)0+$/, '$1')
     .replace(/,$/, '');
 
+/**
+ * O mesmo que `formatar`, mas curto também para um valor enorme, que vai em notação científica a partir de
+ * `limite`.
+ *
+ * @example
+ * formatarCurto(1234567, 2); // "1,23e+6"
+ */
+export const formatarCurto = (numero: number, casas: number, limite = 1e6): string =>
+  Number.isFinite(numero) && Math.abs(numero) >= limite
+    ? numero.toExponential(2).replace('.', ',')
+    : formatar(numero, casas);
+
 /** Uma barra preenchida até `porcento` do seu trilho; sem `cor`, na da primeira série. */
 export const trilho = (porcento: number, cor?: string): HTMLElement =>
   el(
@@ -213,8 +235,11 @@ export const trilho = (porcento: number, cor?: string): HTMLElement =>
 export const linhaComBarra = (rotulo: Filho, porcento: number, cor?: string): HTMLElement =>
   el('div', { class: 'linha-chamada' }, el('span', null, rotulo), trilho(porcento, cor));
 
-/** A cor de uma série para letras: mais perto da cor do texto, para se ler também em letra miúda. */
-export const corDeLetra = (cor: string): string => `color-mix(in srgb, ${cor} 75%, var(--texto))`;
+/**
+ * A cor de uma série para letras, ou para o fundo de letras na cor da superfície: mais perto da cor do texto, para
+ * se ler também em letra miúda.
+ */
+export const corDeLetra = (cor: string): string => `color-mix(in srgb, ${cor} 68%, var(--texto))`;
 
 /** O que cada cor de um gráfico mostra. Fica fora do desenho, onde quebra a linha num celular. */
 export const legenda = (...itens: readonly (readonly [cor: string, texto: string])[]): HTMLElement =>
@@ -333,7 +358,10 @@ export function grafico(
   ...filhos: FilhoSvg[]
 ): SVGSVGElement {
   const viewBox = `0 0 ${largura} ${altura}`;
-  return s('svg', { viewBox, role: 'img', 'aria-label': rotulo, style: `--largura: ${largura}` }, filhos);
+  const svg = s('svg', { viewBox, 'aria-label': rotulo, style: `--largura: ${largura}` }, filhos);
+  // Uma imagem esconde de quem não a vê os botões que há nela.
+  svg.setAttribute('role', svg.querySelector('[tabindex]') ? 'group' : 'img');
+  return svg;
 }
 
 /**
@@ -353,15 +381,32 @@ export function texto(
   return s('text', { x, y, 'text-anchor': ancora, ...atributos }, conteudo);
 }
 
+/**
+ * O valor de uma marca de eixo, com as casas decimais que ele tem.
+ *
+ * @example
+ * escreverMarca(0.25); // "0,25"
+ */
+export const escreverMarca = (valor: number): string =>
+  formatarCurto(valor, String(valor).split('.')[1]?.length ?? 0, 1e7);
+
+type Faixa = readonly [de: number, ate: number];
+
+export const vertical = (x: number, [de, ate]: Faixa, atributos: AtributosSvg): SVGLineElement =>
+  s('line', { x1: x, x2: x, y1: de, y2: ate, ...atributos });
+
+export const horizontal = (y: number, [de, ate]: Faixa, atributos: AtributosSvg): SVGLineElement =>
+  s('line', { x1: de, x2: ate, y1: y, y2: y, ...atributos });
+
 /** Linhas de grade verticais, do alto à base, com o valor 16 unidades abaixo da base. */
 export function gradeX(
   x: Escala,
   valores: readonly number[],
-  [alto, base]: readonly [number, number],
+  [alto, base]: Faixa,
   formato: (valor: number) => string = String,
 ): SVGElement[] {
   return valores.flatMap((v) => [
-    s('line', { class: 'grade', x1: x(v), x2: x(v), y1: alto, y2: base }),
+    vertical(x(v), [alto, base], { class: 'grade' }),
     texto(x(v), base + 16, formato(v), 'middle'),
   ]);
 }
@@ -370,24 +415,37 @@ export function gradeX(
 export function gradeY(
   y: Escala,
   valores: readonly number[],
-  [esquerda, direita]: readonly [number, number],
+  [esquerda, direita]: Faixa,
   formato: (valor: number) => string = String,
 ): SVGElement[] {
   return valores.flatMap((v) => [
-    s('line', { class: 'grade', x1: esquerda, x2: direita, y1: y(v), y2: y(v) }),
+    horizontal(y(v), [esquerda, direita], { class: 'grade' }),
     texto(esquerda - 6, y(v) + 4, formato(v), 'end'),
   ]);
 }
 
 /**
  * O quadro de 0 a 10 nos dois eixos, em que vivem os pontos de vários laboratórios: as escalas e a grade de
- * 2 em 2. `base` é a altura do zero no desenho de 600 de largura.
+ * 2 em 2. `base` é a altura do zero no desenho de 600 de largura. O que passa por `recortar` não sai do quadro.
  */
-export function quadro(base: number): { x: Escala; y: Escala; grade: SVGElement[] } {
+export function quadro(base: number) {
   const x = escala(0, 10, 30, 590);
   const y = escala(0, 10, base, 10);
-  return { x, y, grade: [...gradeX(x, marcas(0, 10), [10, base]), ...gradeY(y, marcas(0, 10), [30, 590])] };
+  return {
+    x,
+    y,
+    grade: [...gradeX(x, marcas(0, 10), [10, base]), ...gradeY(y, marcas(0, 10), [30, 590])],
+    /** `id` é do recorte, e não se repete na página. */
+    recortar: (id: string, ...filhos: FilhoSvg[]): SVGElement[] => [
+      s('clipPath', { id }, s('rect', { x: 30, y: 10, width: 560, height: base - 10 })),
+      s('g', { 'clip-path': `url(#${id})` }, filhos),
+    ],
+  };
 }
+
+/** O anel em volta de um ponto que o modelo errou. O vão entre os dois separa o vermelho do laranja. */
+export const anelDeErro = (cx: number, cy: number, raio: number): SVGCircleElement =>
+  s('circle', { cx, cy, r: raio + 3.5, fill: 'none', stroke: 'var(--erro)', 'stroke-width': 2.5 });
 
 /**
  * Um valor de uma categoria: um ponto no alto de uma haste, com o valor em cima e o nome embaixo. O que está em
@@ -407,34 +465,85 @@ export function haste(
   ];
 }
 
+type PontoNoDesenho = readonly [x: number, y: number];
+
 /** O traçado que une os pontos na ordem dada, para o atributo `d` de um `path`. */
-export function tracado(pontos: readonly (readonly [x: number, y: number])[]): string {
+export function tracado(pontos: readonly PontoNoDesenho[]): string {
   return pontos.length ? `M${pontos.map(([x, y]) => `${x},${y}`).join('L')}` : '';
 }
 
 /** Uma linha que une os pontos na ordem dada. */
 export const linha = (
-  pontos: readonly (readonly [x: number, y: number])[],
+  pontos: readonly PontoNoDesenho[],
   cor: string,
   atributos: AtributosSvg = {},
 ): SVGPathElement =>
   s('path', { d: tracado(pontos), fill: 'none', stroke: cor, 'stroke-width': 2, ...atributos });
 
-/** O traçado da curva y = f(x) entre `de` e `ate`, as duas pontas incluídas. */
-export function curva(f: (valor: number) => number, [de, ate]: Faixa, x: Escala, y: Escala): string {
+/**
+ * Os pontos da curva y = f(x) entre `de` e `ate`, as duas pontas incluídas.
+ *
+ * @example
+ * linha(curva(Math.sin, [0, 10], x, y), 'var(--serie-1)')
+ */
+export function curva(
+  f: (valor: number) => number,
+  [de, ate]: Faixa,
+  x: Escala,
+  y: Escala,
+): PontoNoDesenho[] {
   const partes = 400;
-  return tracado(
-    Array.from({ length: partes + 1 }, (_, i) => {
-      const valor = de + ((ate - de) * i) / partes;
-      return [x(valor), y(f(valor))];
-    }),
-  );
+  return Array.from({ length: partes + 1 }, (_, i) => {
+    const valor = de + ((ate - de) * i) / partes;
+    return [x(valor), y(f(valor))];
+  });
 }
 
 /** O contorno da área entre a curva e a linha do zero. */
 export function areaSob(f: (valor: number) => number, faixa: Faixa, x: Escala, y: Escala): string {
   const [de, ate] = faixa;
-  return `${curva(f, faixa, x, y)}L${x(ate)},${y(0)}L${x(de)},${y(0)}Z`;
+  return `${tracado([...curva(f, faixa, x, y), [x(ate), y(0)], [x(de), y(0)]])}Z`;
 }
 
-type Faixa = readonly [de: number, ate: number];
+// ---------------------------------------------------------------- gráficos que respondem
+
+/**
+ * Uma parte do desenho que é um botão, ao ponteiro e ao teclado. `nome` a descreve a quem não a vê e inclui o que
+ * está escrito nela.
+ */
+export function parteClicavel(nome: string, aoClicar: () => void, ...filhos: FilhoSvg[]): SVGGElement {
+  const parte = s('g', { role: 'button', tabindex: 0, 'aria-label': nome, cursor: 'pointer' }, filhos);
+  parte.addEventListener('click', aoClicar);
+  parte.addEventListener('keydown', (evento) => {
+    if (evento.key !== 'Enter' && evento.key !== ' ') return;
+    evento.preventDefault();
+    aoClicar();
+  });
+  return parte;
+}
+
+const SETAS: Readonly<Record<string, readonly [dx: number, dy: number]>> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, 1],
+  ArrowDown: [0, -1],
+};
+
+/** Move também pelas setas do teclado o que o ponteiro arrasta ou põe no lugar; para cima, `dy` é 1. */
+export function moverComSetas(alvo: SVGElement, mover: (dx: number, dy: number) => void): void {
+  alvo.setAttribute('tabindex', '0');
+  alvo.addEventListener('keydown', (evento) => {
+    const direcao = SETAS[evento.key];
+    if (!direcao) return;
+    evento.preventDefault();
+    mover(...direcao);
+  });
+}
+
+/** Troca o que há em `caixa`; a parte do desenho que tinha o foco do teclado continua com ele. */
+export function redesenhar(caixa: Element, ...novos: Node[]): void {
+  const partes = () => [...caixa.querySelectorAll<SVGElement>('svg [tabindex]')];
+  const comFoco = partes().indexOf(document.activeElement as SVGElement);
+  caixa.replaceChildren(...novos);
+  partes()[comFoco]?.focus({ preventScroll: true });
+}

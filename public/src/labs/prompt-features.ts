@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el } from '../ui/dom';
 import { montarPrompt, type PartesDoPrompt, type Regra, validarResposta } from './math/explicabilidade';
-import { caixaDeMarcar, controles, explicacao, metricas, tabela } from './pecas';
+import { caixaDeMarcar, controles, explicacao, metricas, paragrafo, tabela } from './pecas';
 
 const CATEGORIAS = ['cobranca', 'app', 'atendimento', 'tarifa'];
 
@@ -120,9 +120,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧩 Laboratório: um prompt que extrai features'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um banco quer transformar reclamações em texto livre em três features para um modelo de churn: categoria, urgência e se o cliente ameaça cancelar. Ligue as partes do prompt e veja o que muda nas respostas e na validação.',
     ),
     controles(caixas.map((caixa) => caixa.elemento)),
@@ -149,9 +147,7 @@ export function montar(container: HTMLElement): Limpeza {
       el('h4', null, 'Prompt montado (para a 1ª reclamação)'),
       el('pre', { class: 'prompt' }, montarPrompt(partes)),
       el('h4', null, 'Respostas ilustrativas e validação'),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         'Estas respostas foram escritas à mão para mostrar falhas comuns. Este app não chama nenhum LLM.',
       ),
       tabela(

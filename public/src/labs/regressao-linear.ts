@@ -14,7 +14,11 @@ import {
   gradeY,
   grafico,
   metricas,
+  paragrafo,
+  parteClicavel,
+  redesenhar,
   texto,
+  vertical,
 } from './pecas';
 import { escala, marcas, pontoNoSvg, s } from './svg';
 
@@ -70,9 +74,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📈 Laboratório: regressão linear ao vivo'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Clique no gráfico para adicionar um ponto e clique num ponto para removê-lo. A reta se ajusta na hora.',
     ),
     el(
@@ -110,11 +112,7 @@ export function montar(container: HTMLElement): Limpeza {
         { 'clip-path': 'url(#area-rl)' },
         reta &&
           pontos.map((p) =>
-            s('line', {
-              x1: x(p.x),
-              x2: x(p.x),
-              y1: y(p.y),
-              y2: y(reta.a * p.x + reta.b),
+            vertical(x(p.x), [y(p.y), y(reta.a * p.x + reta.b)], {
               stroke: 'var(--erro)',
               'stroke-width': 1.5,
               opacity: 0.6,
@@ -123,17 +121,22 @@ export function montar(container: HTMLElement): Limpeza {
         reta && retaInteira(reta, { stroke: 'var(--serie-1)' }),
         palpite.valor ? retaInteira(minha, { stroke: 'var(--serie-2)', 'stroke-dasharray': '8 5' }) : null,
       ),
-      pontos.map((p, i) =>
-        s(
-          'circle',
-          { cx: x(p.x), cy: y(p.y), r: 7, fill: 'var(--serie-3)', cursor: 'pointer', 'data-i': i },
-          s('title', {}, `(${formatar(p.x, 1)}, ${formatar(p.y, 1)}). Clique para remover`),
-        ),
-      ),
+      pontos.map((p, i) => {
+        const lugar = `(${formatar(p.x, 1)}, ${formatar(p.y, 1)})`;
+        return parteClicavel(
+          `Remover o ponto ${lugar}`,
+          () => trocar(pontos.filter((outro) => outro !== p)),
+          s(
+            'circle',
+            { cx: x(p.x), cy: y(p.y), r: 7, fill: 'var(--serie-3)', 'data-i': i },
+            s('title', {}, `${lugar}. Clique para remover`),
+          ),
+        );
+      }),
     );
     svg.style.cursor = 'crosshair';
-    svg.addEventListener('click', clicar);
-    desenho.replaceChildren(svg);
+    svg.addEventListener('click', acrescentar);
+    redesenhar(desenho, svg);
 
     if (!reta) {
       painel.replaceChildren(aviso('Adicione pelo menos 2 pontos com x diferentes para ajustar a reta.'));
@@ -167,17 +170,12 @@ export function montar(container: HTMLElement): Limpeza {
       : aviso(placar, 'Ajuste os sliders para chegar mais perto.');
   }
 
-  /** Num ponto, o clique o remove; no plano, acrescenta um. */
-  function clicar(evento: MouseEvent) {
-    const indice = (evento.target as Element).closest('[data-i]')?.getAttribute('data-i');
-    if (indice) {
-      pontos = pontos.filter((_, i) => i !== Number(indice));
-    } else {
-      const clique = pontoNoSvg(evento.currentTarget as SVGSVGElement, evento);
-      const novo = { x: x.inversa(clique.x), y: y.inversa(clique.y) };
-      if (Math.min(novo.x, novo.y) < 0 || Math.max(novo.x, novo.y) > 10) return;
-      pontos = [...pontos, novo];
-    }
-    desenhar();
+  function acrescentar(evento: MouseEvent) {
+    // O clique num ponto é para removê-lo.
+    if ((evento.target as Element).closest('[data-i]')) return;
+    const clique = pontoNoSvg(evento.currentTarget as SVGSVGElement, evento);
+    const novo = { x: x.inversa(clique.x), y: y.inversa(clique.y) };
+    if (Math.min(novo.x, novo.y) < 0 || Math.max(novo.x, novo.y) > 10) return;
+    trocar([...pontos, novo]);
   }
 }

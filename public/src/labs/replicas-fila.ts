@@ -9,10 +9,13 @@ import {
   explicacao,
   formula,
   grafico,
+  horizontal,
   linha,
   metricas,
+  paragrafo,
   porcento,
   texto,
+  vertical,
 } from './pecas';
 import { escala, s } from './svg';
 
@@ -50,9 +53,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🚦 Laboratório: réplicas, fila e o p95'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Requisições chegam ao acaso; cada réplica atende uma por vez, com tempo de serviço variável. O gráfico mostra o p95 da latência para 1 a 12 réplicas (30 s simulados, semente fixa).',
     ),
     controles(taxa.elemento, servico.elemento, sla.elemento),
@@ -106,21 +107,13 @@ function desenharFilas(p95: readonly number[], sla: number, minimo: number | und
     360,
     210,
     'p95 da latência por número de réplicas, com a linha do SLA',
-    s('line', { x1: 52, x2: 340, y1: 170, y2: 170, ...eixo }),
-    s('line', { x1: 52, x2: 52, y1: 20, y2: 170, ...eixo }),
+    horizontal(170, [52, 340], eixo),
+    vertical(52, [20, 170], eixo),
     [1, 4, 8, 12].map((n) => texto(x(n), 186, n, 'middle')),
     texto(200, 203, 'réplicas', 'middle'),
     [0, sla, 2 * sla, teto].map((v) => texto(46, y(v) + 4, v === teto ? `≥ ${v}` : v, 'end')),
     texto(6, 11, 'p95 (ms)'),
-    s('line', {
-      x1: 52,
-      x2: 340,
-      y1: y(sla),
-      y2: y(sla),
-      stroke: 'var(--aviso)',
-      'stroke-width': 1.5,
-      'stroke-dasharray': '5 4',
-    }),
+    horizontal(y(sla), [52, 340], { stroke: 'var(--aviso)', 'stroke-width': 1.5, 'stroke-dasharray': '5 4' }),
     linha(pontos, 'var(--serie-1)', { 'stroke-width': 2.5 }),
     pontos.map(([cx, cy], i) =>
       s('circle', { cx, cy, r: i + 1 === minimo ? 6 : 3.5, fill: 'var(--serie-1)' }),

@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el, type Filho, formatar } from '../ui/dom';
 import { rrf } from './math/rag';
-import { botao, controles, deslizante, explicacao } from './pecas';
+import { botao, controles, deslizante, explicacao, paragrafo } from './pecas';
 
 const CONSULTA = 'erro E-4102 no roteador AX3000';
 
@@ -76,9 +76,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔀 Laboratório: juntando duas buscas com RRF'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Consulta: "${CONSULTA}". A busca por palavra (BM25) acha o código exato; a busca vetorial entende "problema no roteador" mas é fraca com códigos. O RRF soma 1/(k + posição) de cada lista. Use ↑ e ↓ para mudar as posições.`,
     ),
     controles(k.elemento),

@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { ruidoMetrica } from './math/mlops';
-import { aviso, controles, deslizante, explicacao, formula, metricas, porcento } from './pecas';
+import { aviso, controles, deslizante, explicacao, formula, metricas, paragrafo, porcento } from './pecas';
 
 export function montar(container: HTMLElement): Limpeza {
   const acuracia = deslizante({
@@ -10,7 +10,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 0.99,
     passo: 0.01,
     valor: 0.85,
-    formato: (v) => porcento(v),
+    formato: porcento,
     aoMudar: atualizar,
   });
   const nTeste = deslizante({
@@ -35,9 +35,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🎲 Laboratório: a melhora cabe no ruído?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O modelo novo acertou um pouco mais que o atual no conjunto de teste. Isso é melhora ou sorteio de quais exemplos caíram no teste?',
     ),
     controles(acuracia.elemento, nTeste.elemento, diferenca.elemento),
@@ -58,7 +56,8 @@ export function montar(container: HTMLElement): Limpeza {
         `erro padrão = √(${formatar(p)} × ${formatar(1 - p)} ÷ ${n}) = ${pontos(r.ep)}; da diferença, × √2 = ${pontos(r.epDif)}`,
       ),
       metricas(
-        ['Faixa de 95% do atual', r.faixa.map((v) => porcento(v, 1)).join(' a ')],
+        // Com poucos exemplos, a conta passaria de 100%.
+        ['Faixa de 95% do atual', r.faixa.map((v) => porcento(Math.min(1, v), 1)).join(' a ')],
         ['z da diferença', formatar(r.z)],
         ['Teste para convencer', necessarios],
       ),

@@ -3,7 +3,19 @@ import { el, formatar } from '../ui/dom';
 import { extremos, media } from './math/comum';
 import { dividirTempo, mae, mape, previsaoIngenua, previsaoSazonal } from './math/series';
 import { criarRng, sortearNormal } from './math/sorteio';
-import { controles, deslizante, grafico, selecao, tabela, texto, tracado } from './pecas';
+import {
+  chavesENomes,
+  controles,
+  corDeLetra,
+  deslizante,
+  grafico,
+  horizontal,
+  linha,
+  paragrafo,
+  selecao,
+  tabela,
+  texto,
+} from './pecas';
 import { escala, s } from './svg';
 
 /** Quanto cada dia da semana vende a mais que o mais fraco. */
@@ -48,12 +60,11 @@ const METODOS = {
 };
 
 type Metodo = keyof typeof METODOS;
-const CHAVES = Object.keys(METODOS) as Metodo[];
 
 export function montar(container: HTMLElement): Limpeza {
   const metodo = selecao({
     rotulo: 'Método',
-    opcoes: CHAVES.map((chave) => [chave, METODOS[chave].nome] as const),
+    opcoes: chavesENomes(METODOS),
     valor: 'sazonal',
     aoMudar: atualizar,
   });
@@ -63,17 +74,13 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📅 Laboratório: prevendo as vendas das próximas 4 semanas'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Uma loja tem 16 semanas de vendas diárias. As 12 primeiras são o treino; as 4 últimas ficam escondidas como teste, porque em série temporal o teste é sempre o futuro. Escolha um baseline e veja quanto ele erra.',
     ),
     controles(metodo.elemento, k.elemento),
     desenho,
     comparacao,
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'A coluna "÷ sazonal" divide o MAE de cada método pelo da previsão sazonal: abaixo de 1, o método ganha desse baseline; acima de 1, perde. Um modelo de ML (com lags e dia da semana como features) só vale a pena se ficar abaixo do melhor desta tabela.',
     ),
   );
@@ -93,12 +100,12 @@ function desenhar(previsao: number[], cor: string) {
   const [menor, maior] = extremos(visiveis);
   const x = escala(inicio, SERIE.length - 1, 20, 390);
   const y = escala(menor - 5, maior + 5, 220, 15);
-  const linha = (valores: number[], primeiroDia: number) =>
-    tracado(valores.map((v, i) => [x(primeiroDia + i), y(v)]));
+  const aPartirDe = (primeiroDia: number, valores: number[]) =>
+    valores.map((v, i) => [x(primeiroDia + i), y(v)] as const);
   const titulo = (dia: number, nome: string, corDoTitulo: string) =>
     texto(x(dia), 26, nome, 'middle', {
       class: 'contorno',
-      style: `--letra: 12px; fill: ${corDoTitulo}; font-weight: 700`,
+      style: `--letra: 12px; fill: ${corDeLetra(corDoTitulo)}; font-weight: 700`,
     });
 
   return grafico(
@@ -115,30 +122,24 @@ function desenhar(previsao: number[], cor: string) {
     }),
     titulo(98, 'teste: 4 semanas', 'var(--serie-2)'),
     titulo(70, 'treino (últimas 4 semanas)', 'var(--serie-1)'),
-    s('path', { d: linha(visiveis, inicio), fill: 'none', stroke: 'var(--serie-1)', 'stroke-width': 2 }),
-    s('path', {
-      d: linha(previsao, treino.length),
-      fill: 'none',
-      stroke: cor,
-      'stroke-width': 2.5,
-      'stroke-dasharray': '6 3',
-    }),
-    s('line', { x1: 20, x2: 390, y1: 225, y2: 225, stroke: 'var(--texto-sec)' }),
+    linha(aPartirDe(inicio, visiveis), 'var(--serie-1)'),
+    linha(aPartirDe(treino.length, previsao), cor, { 'stroke-width': 2.5, 'stroke-dasharray': '6 3' }),
+    horizontal(225, [20, 390], { stroke: 'var(--texto-sec)' }),
     texto(390, 242, 'últimas 8 semanas (cada ponto é um dia)', 'end', { style: '--letra: 12px' }),
   );
 }
 
 function comparar(escolhido: Metodo, k: number): HTMLElement {
-  const erros = CHAVES.map((chave) => {
-    const previsao = METODOS[chave].prever(k);
-    return { chave, mae: mae(teste, previsao), mape: mape(teste, previsao) };
+  const erros = Object.entries(METODOS).map(([chave, { nome, prever }]) => {
+    const previsao = prever(k);
+    return { chave, nome, mae: mae(teste, previsao), mape: mape(teste, previsao) };
   });
   const melhor = erros.reduce((m, e) => (e.mae < m.mae ? e : m));
   return tabela(
     ['Método', 'MAE', 'MAPE', '÷ sazonal'],
     erros.map((e) =>
       [
-        `${e === melhor ? '🏆 ' : ''}${METODOS[e.chave].nome}`,
+        `${e === melhor ? '🏆 ' : ''}${e.nome}`,
         formatar(e.mae, 1),
         `${formatar(e.mape, 1)}%`,
         formatar(e.mae / MAE_SAZONAL),

@@ -2,7 +2,22 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { logLoss } from './math/classificacao';
 import { sigmoide } from './math/regressao';
-import { botao, type Controle, controles, curva, explicacao, gradeX, gradeY, grafico, texto } from './pecas';
+import {
+  botao,
+  type Controle,
+  controles,
+  corDeLetra,
+  curva,
+  explicacao,
+  gradeX,
+  gradeY,
+  grafico,
+  horizontal,
+  linha,
+  paragrafo,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, marcas, s } from './svg';
 
 /** Horas de estudo e se o aluno passou (1) ou não (0). */
@@ -46,18 +61,14 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '〰️ Laboratório: a função sigmoide'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'A sigmoide "espreme" qualquer número z para uma probabilidade entre 0 e 1. Digite ou arraste o z.',
     ),
     controles(z.elemento, limiar.elemento),
     desenho1,
     texto1,
     el('h3', { style: 'margin-top: 24px' }, '🎓 Regressão logística em ação: horas de estudo → aprovado?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Agora z vem de uma feature: z = w·x + b. Encontre w e b que acertam o máximo de alunos. O fit() faz isso minimizando o log-loss.',
     ),
     controles(
@@ -87,7 +98,7 @@ export function montar(container: HTMLElement): Limpeza {
     const p = sigmoide(z.valor);
     const passa = p >= t;
     const x = escala(-8, 8, 40, 585);
-    // Um limiar digitado pode ficar fora do alcance da curva: a área e o nome dele não saem do quadro.
+    // Um limiar digitado pode ficar fora do alcance da curva: a área dele não sai do quadro.
     const inicio = x(prender(logito(prender(t, 0, 1)), -8, 8));
 
     desenho1.replaceChildren(
@@ -105,21 +116,14 @@ export function montar(container: HTMLElement): Limpeza {
         }),
         gradeX(x, marcas(-8, 8, 8), [15, 230]),
         gradeY(y, [0, 0.5, 1], [40, 585], (v) => formatar(v, 1)),
-        linhaDoLimiar(t, { 'stroke-width': 2 }),
-        texto(582, prender(y(t) + (t < 0.9 ? -6 : 16), 31, 224), `limiar ${formatar(t)}`, 'end', {
-          style: 'fill: var(--serie-2)',
+        linhaDoLimiar(t, 2),
+        texto(582, y(t) + (t < 0.9 ? -6 : 16), `limiar ${formatar(t)}`, 'end', {
+          style: `fill: ${corDeLetra('var(--serie-2)')}`,
         }),
-        tracoDaCurva(curva(sigmoide, [-8, 8], x, y)),
+        linha(curva(sigmoide, [-8, 8], x, y), 'var(--serie-1)', { 'stroke-width': 3 }),
         Math.abs(z.valor) <= 8
           ? [
-              s('line', {
-                x1: x(z.valor),
-                x2: x(z.valor),
-                y1: y(0),
-                y2: y(p),
-                stroke: 'var(--texto-sec)',
-                'stroke-dasharray': '3 3',
-              }),
+              vertical(x(z.valor), [y(0), y(p)], { stroke: 'var(--texto-sec)', 'stroke-dasharray': '3 3' }),
               s('circle', { cx: x(z.valor), cy: y(p), r: 7, fill: passa ? 'var(--ok)' : 'var(--erro)' }),
             ]
           : null,
@@ -161,7 +165,7 @@ export function montar(container: HTMLElement): Limpeza {
         gradeX(x, marcas(0, 10, 10), [15, 230]),
         [1, 0].map((v) => texto(34, y(v) + 4, v, 'end')),
         linhaDoLimiar(t),
-        tracoDaCurva(curva(prever, [0, 10], x, y)),
+        linha(curva(prever, [0, 10], x, y), 'var(--serie-1)', { 'stroke-width': 3 }),
         alunos.map(({ horas, passou, p, acerto }) =>
           s(
             'circle',
@@ -200,19 +204,12 @@ export function montar(container: HTMLElement): Limpeza {
   }
 }
 
-const linhaDoLimiar = (t: number, atributos = {}) =>
-  s('line', {
-    x1: 40,
-    x2: 585,
-    y1: y(t),
-    y2: y(t),
+const linhaDoLimiar = (t: number, largura = 1) =>
+  horizontal(y(t), [40, 585], {
     stroke: 'var(--serie-2)',
+    'stroke-width': largura,
     'stroke-dasharray': '6 4',
-    ...atributos,
   });
-
-const tracoDaCurva = (d: string) =>
-  s('path', { d, fill: 'none', stroke: 'var(--serie-1)', 'stroke-width': 3 });
 
 /**
  * Uma barra e um campo de número que andam juntos. O valor é o do campo, que também aceita o que passa dos

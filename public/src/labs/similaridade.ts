@@ -2,7 +2,17 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { distancia, type Vetor } from './math/comum';
 import { cosseno, normalizar } from './math/llm';
-import { caixaDeMarcar, controles, explicacao, grafico, selecao } from './pecas';
+import {
+  caixaDeMarcar,
+  controles,
+  explicacao,
+  grafico,
+  horizontal,
+  legenda,
+  paragrafo,
+  selecao,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 /** Frases de atendimento: a direção do vetor é o assunto, e o tamanho cresce com a frase e a ênfase dela. */
@@ -43,9 +53,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧭 Laboratório: quem está mais perto?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cada frase virou um vetor de brinquedo em 2D (num modelo real seriam centenas de dimensões). A direção representa o assunto; frases mais longas e enfáticas ganharam vetores mais compridos. Escolha a consulta e compare os dois rankings.',
     ),
     controles(consulta.elemento, normalizados.elemento),
@@ -67,6 +75,7 @@ export function montar(container: HTMLElement): Limpeza {
         'div',
         { class: 'grafico', style: 'max-width: 520px' },
         desenharVetores(vetores, escolhida, porCosseno.slice(0, 3), normalizados.valor),
+        legenda(['var(--serie-2)', 'a consulta'], ['var(--serie-1)', 'as 3 mais próximas pelo cosseno']),
       ),
       el(
         'div',
@@ -114,8 +123,8 @@ function desenharVetores(vetores: Vetor[], consulta: number, perto: number[], no
     420,
     300,
     'Vetores das frases em 2D',
-    s('line', { class: 'eixo', x1: 20, x2: 400, y1: y(0), y2: y(0) }),
-    s('line', { class: 'eixo', x1: x(0), x2: x(0), y1: 20, y2: 280 }),
+    horizontal(y(0), [20, 400], { class: 'eixo' }),
+    vertical(x(0), [20, 280], { class: 'eixo' }),
     normalizados
       ? s('ellipse', {
           class: 'grade',

@@ -3,7 +3,7 @@ import { el } from '../ui/dom';
 import { atribuir, atualizarCentroides } from './math/agrupamento';
 import { criarRng } from './math/sorteio';
 import { CORES_CLUSTER, gerarNuvens, type Ponto } from './nuvens';
-import { botao, explicacao, grafico, texto } from './pecas';
+import { botao, explicacao, grafico, horizontal, paragrafo, texto, vertical } from './pecas';
 import { escala, s } from './svg';
 
 const POR_NUVEM = 25;
@@ -84,7 +84,7 @@ export function montar(container: HTMLElement): Limpeza {
     desenho,
     descricao,
     el('h3', { style: 'margin-top: 24px' }, '🎯 Quiz: que tipo de problema é?'),
-    el('p', { class: 'texto-sec' }, 'Para cada cenário, escolha o tipo de aprendizado e a tarefa.'),
+    paragrafo('Para cada cenário, escolha o tipo de aprendizado e a tarefa.'),
     montarQuiz(),
   );
   modos[0]?.click();
@@ -151,8 +151,8 @@ function desenhar(grupos: number[] | null, centroides: Ponto[] = []) {
     520,
     320,
     'Pontos 2D',
-    s('line', { class: 'eixo', x1: 20, x2: 500, y1: 300, y2: 300 }),
-    s('line', { class: 'eixo', x1: 20, x2: 20, y1: 20, y2: 300 }),
+    horizontal(300, [20, 500], { class: 'eixo' }),
+    vertical(20, [20, 300], { class: 'eixo' }),
     texto(500, 314, 'feature 1', 'end'),
     texto(24, 16, 'feature 2'),
     PONTOS.map(([px, py], i) =>

@@ -3,7 +3,18 @@ import { el, formatar } from '../ui/dom';
 import { produtoInterno } from './math/comum';
 import { distanciaReta, melhorSeparacao, type PontoComSinal } from './math/modelos';
 import type { Ponto } from './nuvens';
-import { botao, caixaDeMarcar, controles, deslizante, explicacao, grafico, metricas, quadro } from './pecas';
+import {
+  anelDeErro,
+  botao,
+  caixaDeMarcar,
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  metricas,
+  paragrafo,
+  quadro,
+} from './pecas';
 import { s } from './svg';
 
 const POS: Ponto[] = [
@@ -70,9 +81,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '↔️ Laboratório: a reta com a maior margem'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Azul = +1 (aprovado), laranja = −1 (reprovado). Gire e desloque a reta. A margem é a distância da reta até o ponto mais próximo. O SVM procura a reta que deixa essa "avenida" o mais larga possível.',
     ),
     controles(
@@ -114,7 +123,7 @@ export function montar(container: HTMLElement): Limpeza {
     const suportes = pontos.filter((p) => ehSuporte(p.distancia)).length;
     const melhor = melhorSeparacao(pontos, 1);
 
-    const { x, y, grade } = quadro(390);
+    const { x, y, grade, recortar } = quadro(390);
     /** A reta paralela à distância `k`, de ponta a ponta do quadro. */
     const paralela = (k: number, atributos: Record<string, string | number>) => {
       const meio: Ponto = [-(b + k) * w[0], -(b + k) * w[1]];
@@ -131,26 +140,26 @@ export function montar(container: HTMLElement): Limpeza {
         600,
         420,
         'Margem do SVM',
-        s('clipPath', { id: 'area-svm' }, s('rect', { x: 30, y: 10, width: 560, height: 380 })),
         grade,
-        s(
-          'g',
-          { 'clip-path': 'url(#area-svm)' },
+        recortar(
+          'area-svm',
           margem > 0 ? [paralela(margem, daMargem), paralela(-margem, daMargem)] : null,
           paralela(0, { stroke: 'var(--texto)', 'stroke-width': 3 }),
         ),
         pontos.map((p) => {
           const [px, py] = p.x as Ponto;
           const suporte = ehSuporte(p.distancia);
-          const errado = p.distancia <= 0;
-          return s('circle', {
-            cx: x(px),
-            cy: y(py),
-            r: suporte ? 12 : 9,
-            fill: p.y > 0 ? 'var(--serie-1)' : 'var(--serie-2)',
-            stroke: errado ? 'var(--erro)' : suporte ? 'var(--texto)' : 'var(--superficie)',
-            'stroke-width': errado || suporte ? 3 : 1.5,
-          });
+          return [
+            s('circle', {
+              cx: x(px),
+              cy: y(py),
+              r: suporte ? 12 : 9,
+              fill: p.y > 0 ? 'var(--serie-1)' : 'var(--serie-2)',
+              stroke: suporte ? 'var(--texto)' : 'var(--superficie)',
+              'stroke-width': suporte ? 3 : 1.5,
+            }),
+            p.distancia <= 0 ? anelDeErro(x(px), y(py), 9) : null,
+          ];
         }),
       ),
     );
@@ -162,16 +171,20 @@ export function montar(container: HTMLElement): Limpeza {
         ['Margem máxima possível', melhor.margem > 0 ? formatar(melhor.margem) : 'não separável'],
         ['Vetores de suporte', erros ? '—' : suportes],
       ),
-      explicacao(explicar(intruso.valor, erros)),
+      explicacao(explicar(intruso.valor, erros, melhor.margem - margem)),
     );
   }
 }
 
-function explicar(comIntruso: boolean, erros: number): string {
+/** `falta` é quanto a margem desta reta ainda pode crescer. */
+function explicar(comIntruso: boolean, erros: number, falta: number): string {
   if (comIntruso) {
     return 'Com o intruso, nenhuma reta separa tudo. É aqui que entra a margem suave: o parâmetro C diz quanto custa cada ponto do lado errado. C alto aceita poucos erros (a reta se contorce para pegar o intruso, risco de overfitting). C baixo aceita alguns erros em troca de uma margem larga, que costuma generalizar melhor. Outra saída é um kernel (RBF), que permite fronteiras curvas.';
   }
-  return erros
-    ? 'Há pontos do lado errado (contorno vermelho). Gire e desloque a reta até separar as cores.'
-    : 'Os pontos com contorno escuro são os vetores de suporte: só eles definem a reta. Você pode apagar todos os outros pontos e a solução do SVM não muda.';
+  if (erros) {
+    return 'Há pontos do lado errado (contorno vermelho). Gire e desloque a reta até separar as cores.';
+  }
+  const suportes =
+    'Os pontos com contorno grosso são os vetores de suporte: só eles definem a reta. Você pode apagar todos os outros pontos e a solução do SVM não muda.';
+  return falta > FOLGA ? `${suportes} Isso vale na margem máxima: esta reta ainda não chegou lá.` : suportes;
 }

@@ -1,7 +1,18 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { fisherExato, quiQuadradoTabela } from './math/estatistica';
-import { aviso, botao, conta, controles, explicacao, lerContagem, metricas, tabela } from './pecas';
+import {
+  aviso,
+  botao,
+  conta,
+  controles,
+  explicacao,
+  lerContagem,
+  metricas,
+  paragrafo,
+  porcento,
+  tabela,
+} from './pecas';
 
 type Par<T> = readonly [T, T];
 
@@ -62,9 +73,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧮 Laboratório: o teste de uma tabela 2 × 2'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Digite as contagens ou escolha um exemplo. Compare o qui-quadrado com o exato de Fisher quando alguma casa esperada fica abaixo de 5, e veja o V de Cramér ficar pequeno numa tabela grande em que o p é minúsculo.',
     ),
     controles(EXEMPLOS.map((exemplo) => botao(exemplo.nome, () => carregar(exemplo)))),
@@ -103,7 +112,8 @@ export function montar(container: HTMLElement): Limpeza {
         resultado.replaceChildren(aviso('Toda linha e toda coluna precisam ter ao menos uma contagem.'));
         return;
       }
-      const fisher = fp(fisherExato(t));
+      const [pYates, pFisher] = [quiQuadradoTabela(t, true).p, fisherExato(t)];
+      const mesmoLado = new Set([r.p, pYates, pFisher].map((p) => p < 0.05)).size === 1;
       const v = formatar(r.v, 3);
 
       resultado.replaceChildren(
@@ -114,14 +124,14 @@ export function montar(container: HTMLElement): Limpeza {
             ...r.esperados[i]!.map((esperado) =>
               esperado < 5 ? el('b', { class: 'erro-texto' }, formatar(esperado, 1)) : formatar(esperado, 1),
             ),
-            `${formatar((100 * linha[0]) / (linha[0] + linha[1]), 1)}%`,
+            porcento(linha[0] / (linha[0] + linha[1]), 1),
           ]),
           'tabela compacta',
         ),
         metricas(
           ['Qui-quadrado', `${formatar(r.qui2)} (p ${fp(r.p)})`],
-          ['Com Yates', `p ${fp(quiQuadradoTabela(t, true).p)}`],
-          ['Exato de Fisher', `p ${fisher}`],
+          ['Com Yates', `p ${fp(pYates)}`],
+          ['Exato de Fisher', `p ${fp(pFisher)}`],
           ['V de Cramér', v],
         ),
         conta([
@@ -130,10 +140,14 @@ export function montar(container: HTMLElement): Limpeza {
         ]),
         r.menorEsperado < 5
           ? aviso(
-              `A menor casa esperada é ${formatar(r.menorEsperado)}, abaixo de 5: o p do qui-quadrado é só uma aproximação. Use o de Fisher (${fisher}), que é exato.`,
+              `A menor casa esperada é ${formatar(r.menorEsperado)}, abaixo de 5: o p do qui-quadrado é só uma aproximação. Use o de Fisher (${fp(pFisher)}), que é exato.`,
             )
           : explicacao(
-              `Todas as casas esperadas passam de 5, e os três p-valores contam a mesma história. O V de ${v} diz o tamanho da associação: ${forca(r.v)}.`,
+              `Todas as casas esperadas ${r.menorEsperado > 5 ? 'passam de' : 'chegam a'} 5, `,
+              mesmoLado
+                ? 'e os três p-valores contam a mesma história.'
+                : 'mas os p-valores ficam dos dois lados de 0,05: na dúvida, use o exato de Fisher.',
+              ` O V de ${v} diz o tamanho da associação: ${forca(r.v)}.`,
             ),
       );
     }

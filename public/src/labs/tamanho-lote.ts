@@ -9,8 +9,10 @@ import {
   grafico,
   linha,
   metricas,
+  paragrafo,
   porcento,
   texto,
+  vertical,
 } from './pecas';
 import { escala, s } from './svg';
 
@@ -38,9 +40,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📦 Laboratório: o tamanho do lote'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O time faz 42 mudanças por semana. Cada uma tem uma chance pequena de trazer um defeito. Quantas mudanças vão em cada entrega?',
     ),
     controles(lote.elemento, defeito.elemento),
@@ -61,9 +61,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Taxa de falha', porcento(r.falha)],
         ['Mudanças desfeitas por semana', formatar(r.mudancasRevertidasPorSemana, 1)],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `Os defeitos por semana são os mesmos em qualquer lote: ${formatar(r.mudancasComDefeitoPorSemana, 1)}. O que muda é o estrago de cada um: com ${k} mudanças, cada rollback desfaz ${k}, e achar a culpada leva ${r.passos} entregas de teste.`,
       ),
       explicacao(
@@ -93,15 +91,7 @@ function desenharFalhas(escolhido: number, p: number) {
       falhas.map((f, i) => [x(i + 1), y(f)]),
       'var(--serie-1)',
     ),
-    s('line', {
-      x1: cx,
-      x2: cx,
-      y1: y(0),
-      y2: cy,
-      stroke: 'var(--texto-sec)',
-      'stroke-width': 1.2,
-      'stroke-dasharray': '4 3',
-    }),
+    vertical(cx, [y(0), cy], { stroke: 'var(--texto-sec)', 'stroke-width': 1.2, 'stroke-dasharray': '4 3' }),
     s('circle', { cx, cy, r: 5.5, fill: 'var(--serie-1)' }),
     texto(cx + (aDireita ? 6 : -6), cy - 12, porcento(falha), aDireita ? 'start' : 'end', {
       class: 'contorno',

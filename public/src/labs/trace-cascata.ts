@@ -3,7 +3,21 @@ import { el, formatar } from '../ui/dom';
 import { media, soma } from './math/comum';
 import { type Observacao, percentil, resumirTrace } from './math/producao';
 import { criarRng, sortearNormal } from './math/sorteio';
-import { aviso, controles, deslizante, explicacao, grafico, metricas, porcento, texto } from './pecas';
+import {
+  aviso,
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  horizontal,
+  metricas,
+  paragrafo,
+  parteClicavel,
+  porcento,
+  redesenhar,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 type Tipo = 'trace' | 'generation' | 'ferramenta' | 'span';
@@ -116,9 +130,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔎 Laboratório: o trace de um atendimento'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Um agente de suporte respondeu à pergunta "meu pedido 4821 está atrasado?". Cada barra é uma observação do trace, no lugar dela no tempo. Toque numa barra para ver os detalhes.',
     ),
     cascata,
@@ -139,7 +151,7 @@ export function montar(container: HTMLElement): Limpeza {
       desenhar();
     };
 
-    cascata.replaceChildren(desenharCascata(escolhida, escolher));
+    redesenhar(cascata, desenharCascata(escolhida, escolher));
     resumo.replaceChildren(
       detalhar(escolhida),
       metricas(
@@ -147,9 +159,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Soma das barras', segundos(soma(porEtapa.map((etapa) => etapa.duracao)))],
         ['Custo do trace', `US$ ${formatar(custo, 4)}`],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         `Gargalo: ${gargalo}, com ${porcento(parte.fracaoTempo)} do tempo e ${porcento(parte.fracaoCusto)} do custo. A soma passa da duração das etapas porque a consulta do pedido e a busca rodam ao mesmo tempo.`,
       ),
     );
@@ -193,11 +203,12 @@ function desenharCascata(escolhida: (typeof OBS)[number], escolher: (obs: typeof
     const [de, ate] = [x(obs.inicio), x(obs.fim)];
     // Uma etapa do fim tem o nome à esquerda, para ele caber.
     const noFim = de > 180;
-    const grupo = s(
-      'g',
-      { cursor: 'pointer' },
+    const rotulo = `${obs.nome} · ${segundos(duracao(obs))}`;
+    return parteClicavel(
+      rotulo,
+      () => escolher(obs),
       s('rect', { x: 0, y, width: 340, height: 34, fill: 'transparent' }),
-      texto(noFim ? ate : de, y + 12, `${obs.nome} · ${segundos(duracao(obs))}`, noFim ? 'end' : 'start', {
+      texto(noFim ? ate : de, y + 12, rotulo, noFim ? 'end' : 'start', {
         style: `--letra: 12px; fill: var(--texto)${obs === escolhida ? '; font-weight: 700' : ''}`,
       }),
       s('rect', {
@@ -212,15 +223,13 @@ function desenharCascata(escolhida: (typeof OBS)[number], escolher: (obs: typeof
         'stroke-width': 2,
       }),
     );
-    grupo.addEventListener('click', () => escolher(obs));
-    return grupo;
   });
   return grafico(
     340,
     282,
     `Cascata do trace do atendimento com as ${OBS.length} observações no tempo`,
     linhas,
-    s('line', { x1: 10, x2: 330, y1: 260, y2: 260, stroke: 'var(--texto-sec)' }),
+    horizontal(260, [10, 330], { stroke: 'var(--texto-sec)' }),
     [0, 1, 2, 3, 4].map((t) => texto(x(t), 274, `${t} s`, 'middle')),
   );
 }
@@ -253,14 +262,10 @@ function desenharHistograma(sla: number) {
         fill: de >= sla ? 'var(--erro)' : 'var(--serie-1)',
       }),
     ),
-    s('line', { x1: 24, x2: 350, y1: 170, y2: 170, stroke: 'var(--texto-sec)' }),
+    horizontal(170, [24, 350], { stroke: 'var(--texto-sec)' }),
     [0, 2, 4, 6, 8, 10, 12].map((t) => texto(Math.min(x(t), 346), 184, `${t} s`, 'middle')),
     marcas.map(({ valor, cor }) =>
-      s('line', {
-        x1: x(valor),
-        x2: x(valor),
-        y1: 14,
-        y2: 170,
+      vertical(x(valor), [14, 170], {
         stroke: `var(--${cor})`,
         'stroke-width': 2,
         'stroke-dasharray': '4 3',

@@ -4,7 +4,20 @@ import { media } from './math/comum';
 import { desvioPadrao } from './math/estatistica';
 import { criarRng, type Rng, sortearNormal } from './math/sorteio';
 import { bootstrap, kfold, kfoldEstratificado, permutacao, tocoClassificacao } from './math/validacao';
-import { botao, controles, deslizante, explicacao, grafico, metricas, selecao, texto } from './pecas';
+import {
+  botao,
+  chavesENomes,
+  controles,
+  corDeLetra,
+  deslizante,
+  explicacao,
+  grafico,
+  metricas,
+  paragrafo,
+  porcento,
+  selecao,
+  texto,
+} from './pecas';
 import { s } from './svg';
 
 /** Os exemplos estão na ordem do arquivo: primeiro todos os da classe 0, depois todos os da classe 1. */
@@ -69,8 +82,6 @@ const METODOS = {
   },
 };
 
-type Metodo = keyof typeof METODOS;
-
 /** O valor de x de cada exemplo. */
 function gerar(semente: number): number[] {
   const rng = criarRng(semente);
@@ -93,7 +104,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   const metodo = selecao({
     rotulo: 'Método',
-    opcoes: (Object.keys(METODOS) as Metodo[]).map((chave) => [chave, METODOS[chave].nome] as const),
+    opcoes: chavesENomes(METODOS),
     valor: 'kfold',
     aoMudar: desenhar,
   });
@@ -104,9 +115,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧪 Laboratório: como dividir treino e teste'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'São 20 exemplos de duas classes, guardados na ordem do arquivo: primeiro os 12 da classe 0, depois os 8 da classe 1. Cada linha é uma rodada de validação. Em cada uma, um classificador simples (um corte em x) aprende com as células azuis e é avaliado nas laranja.',
     ),
     controles(
@@ -150,23 +159,18 @@ export function montar(container: HTMLElement): Limpeza {
     painel.replaceChildren(
       metricas(
         ['Rodadas', rodadas.length],
-        ['Acurácia média', `${formatar(100 * media(medidas), 1)}%`],
+        ['Acurácia média', porcento(media(medidas), 1)],
         [
           'Desvio entre rodadas',
           rodadas.length > 1 ? `${formatar(100 * desvioPadrao(medidas, false), 1)} p.p.` : '—',
         ],
       ),
-      el(
-        'p',
-        { class: 'texto-sec' },
+      paragrafo(
         ehBootstrap
           ? '🟦 treino (mais forte = sorteado mais vezes) · 🟧 teste (out-of-bag)'
           : '🟦 treino · 🟧 teste',
       ),
-      explicacao(
-        comentario,
-        ehBootstrap && ` Nesta tela, ${formatar(100 * deFora, 0)}% ficaram de fora em média.`,
-      ),
+      explicacao(comentario, ehBootstrap && ` Nesta tela, ${porcento(deFora)} ficaram de fora em média.`),
     );
   }
 }
@@ -182,7 +186,7 @@ function desenharRodadas(nome: string, rodadas: readonly Rodada[], acuracias: re
     'Divisão treino e teste',
     texto(72, 22, 'classe', 'end'),
     CLASSES.map((classe, i) => [
-      s('circle', { cx: meio(i), cy: 18, r: 7, fill: CORES[classe] }),
+      s('circle', { cx: meio(i), cy: 18, r: 7, fill: corDeLetra(CORES[classe]) }),
       texto(meio(i), 22, classe, 'middle', claro),
     ]),
     rodadas.map(({ treino, teste }, r) => {
@@ -199,7 +203,7 @@ function desenharRodadas(nome: string, rodadas: readonly Rodada[], acuracias: re
             vezes > 1 ? texto(meio(i), topo + 17, `×${vezes}`, 'middle', claro) : null,
           ];
         }),
-        texto(548, topo + 17, Number.isNaN(acuracias[r]) ? '—' : `${formatar(100 * acuracias[r]!, 0)}%`),
+        texto(548, topo + 17, Number.isNaN(acuracias[r]) ? '—' : porcento(acuracias[r]!)),
       ];
     }),
   );

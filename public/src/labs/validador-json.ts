@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el } from '../ui/dom';
 import { type Esquema, validarEsquema } from './math/llm';
-import { aviso, botao, explicacao } from './pecas';
+import { aviso, botao, explicacao, paragrafo } from './pecas';
 
 /** O que o sistema espera receber do classificador de chamados. */
 const ESQUEMA: Esquema = {
@@ -71,9 +71,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🧾 Laboratório: a resposta passa no contrato?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'O sistema esperava um JSON com categoria, urgência e cancelar. Escolha uma resposta pronta ou edite o texto e veja o que o parser e o esquema dizem.',
     ),
     el(

@@ -2,7 +2,21 @@ import type { Limpeza } from '../tipos';
 import { el, type Filho, formatar } from '../ui/dom';
 import type { Vetor } from './math/comum';
 import { normalizar, type PassosComparacao, passosComparacao } from './math/llm';
-import { botao, caixaDeMarcar, controles, corDeLetra, grafico, operando, texto } from './pecas';
+import {
+  botao,
+  caixaDeMarcar,
+  controles,
+  corDeLetra,
+  grafico,
+  horizontal,
+  linha,
+  moverComSetas,
+  operando,
+  paragrafo,
+  redesenhar,
+  texto,
+  vertical,
+} from './pecas';
 import { type Escala, escala, marcas, pontoNoSvg, s } from './svg';
 
 type Nome = 'q' | 'A' | 'B';
@@ -112,6 +126,7 @@ export function montar(container: HTMLElement): Limpeza {
   });
   // O desenho fica e só os filhos mudam: trocá-lo por outro soltaria a ponta no meio do arraste.
   const svg = grafico(LADO, LADO, 'Vetores q, A e B saindo da origem');
+  svg.setAttribute('role', 'group');
   svg.addEventListener('pointerdown', (evento) => {
     const alca = (evento.target as Element).closest<SVGElement>('[data-vetor]');
     if (!alca) return;
@@ -119,7 +134,11 @@ export function montar(container: HTMLElement): Limpeza {
     svg.setPointerCapture(evento.pointerId);
     evento.preventDefault();
   });
-  svg.addEventListener('pointermove', arrastar);
+  svg.addEventListener('pointermove', (evento) => {
+    if (!arrastado) return;
+    const { x, y } = pontoNoSvg(svg, evento);
+    levar(arrastado, eixos.x.inversa(x), eixos.y.inversa(y));
+  });
   for (const fim of ['pointerup', 'pointercancel']) {
     svg.addEventListener(fim, () => {
       arrastado = null;
@@ -129,9 +148,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '📐 Laboratório: cosseno e distância, conta por conta'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cada vetor é uma flecha que sai do ponto (0, 0). Arraste a ponta de q, A ou B. O arco mostra o ângulo, que é o que o cosseno mede. A linha tracejada liga as pontas, que é o que a distância mede. Embaixo, cada conta é refeita com os números da tela.',
     ),
     controles(
@@ -149,15 +166,14 @@ export function montar(container: HTMLElement): Limpeza {
     desenhar();
   }
 
-  function arrastar(evento: PointerEvent) {
-    if (!arrastado) return;
-    const { x, y } = pontoNoSvg(svg, evento);
+  /** Leva a ponta de um vetor ao lugar mais próximo na grade de meio em meio; um vetor nulo não tem ponta. */
+  function levar(nome: Nome, x: number, y: number) {
     const naGrade = (v: number) => Math.min(9, Math.max(-1, Math.round(2 * v) / 2));
-    const [vx, vy] = [naGrade(eixos.x.inversa(x)), naGrade(eixos.y.inversa(y))];
-    const [antesX, antesY] = vetores[arrastado];
+    const [vx, vy] = [naGrade(x), naGrade(y)];
+    const [antesX, antesY] = vetores[nome];
     const nulo = vx === 0 && vy === 0;
     if (nulo || (vx === antesX && vy === antesY)) return;
-    mudar({ ...vetores, [arrastado]: [vx, vy] });
+    mudar({ ...vetores, [nome]: [vx, vy] });
   }
 
   function desenhar() {
@@ -168,7 +184,7 @@ export function montar(container: HTMLElement): Limpeza {
 
     const [min, max] = normalizado ? [-1.25, 1.25] : [-1.5, 9.5];
     eixos = { min, max, x: escala(min, max, 20, 360), y: escala(min, max, 360, 20) };
-    svg.replaceChildren(...desenharVetores(emUso, passos, eixos, normalizado));
+    redesenhar(svg, ...desenharVetores(emUso, passos, eixos, normalizado ? null : levar));
 
     const { tipo, texto: frase } = veredito(emUso.q, emUso.A, emUso.B, normalizado);
     painel.replaceChildren(
@@ -208,7 +224,8 @@ function desenharVetores(
   vetores: Vetores,
   passos: Record<'A' | 'B', PassosComparacao>,
   eixos: Eixos,
-  normalizado: boolean,
+  /** Nulo quando os vetores têm tamanho 1 e não se arrastam. */
+  levar: ((nome: Nome, x: number, y: number) => void) | null,
 ): SVGElement[] {
   const { x, y } = eixos;
   const ponta = (nome: Nome) => [x(vetores[nome][0]!), y(vetores[nome][1]!)] as const;
@@ -259,7 +276,7 @@ function desenharVetores(
       ),
     ),
     ...desenharGrade(eixos, valores),
-    ...(normalizado ? [circuloUnitario(eixos)] : []),
+    ...(levar ? [] : [circuloUnitario(eixos)]),
     ...comArco.map((nome) => {
       const { inicio, giro } = abertura(vetores.q, vetores[nome]);
       const raio = RAIOS[nome];
@@ -270,38 +287,30 @@ function desenharVetores(
         'stroke-width': 2,
       });
     }),
-    ...separados.map((nome) => {
-      const [[x1, y1], [x2, y2]] = [ponta('q'), ponta(nome)];
-      return s('line', {
-        x1,
-        y1,
-        x2,
-        y2,
-        stroke: CORES[nome],
-        'stroke-width': 1.5,
-        'stroke-dasharray': '6 4',
-      });
-    }),
+    ...separados.map((nome) =>
+      linha([ponta('q'), ponta(nome)], CORES[nome], { 'stroke-width': 1.5, 'stroke-dasharray': '6 4' }),
+    ),
     // A consulta vem por último, por cima das outras.
     ...(['A', 'B', 'q'] as const).flatMap((nome) => {
-      const [x2, y2] = ponta(nome);
-      const seta = s('line', {
-        x1: x(0),
-        y1: y(0),
-        x2,
-        y2,
-        stroke: CORES[nome],
+      const seta = linha([[x(0), y(0)], ponta(nome)], CORES[nome], {
         'stroke-width': nome === 'q' ? 3.5 : 3,
         'marker-end': `url(#seta-vp-${nome})`,
       });
-      return normalizado ? [seta] : [seta, alca(x2, y2, nome)];
+      const [vx, vy] = vetores[nome];
+      return levar
+        ? [seta, alca(nome, ponta(nome), (dx, dy) => levar(nome, vx! + dx / 2, vy! + dy / 2))]
+        : [seta];
     }),
     ...rotulos,
   ];
 }
 
 /** Por onde se arrasta um vetor; a borda invisível dá espaço para o dedo. */
-function alca(cx: number, cy: number, nome: Nome): SVGElement {
+function alca(
+  nome: Nome,
+  [cx, cy]: readonly [number, number],
+  mover: (dx: number, dy: number) => void,
+): SVGElement {
   const circulo = s(
     'circle',
     {
@@ -318,24 +327,32 @@ function alca(cx: number, cy: number, nome: Nome): SVGElement {
   );
   circulo.style.cursor = 'grab';
   circulo.style.touchAction = 'none';
+  moverComSetas(circulo, mover);
   return circulo;
 }
 
-/** Escreve um rótulo de cada vez: o que sairia do desenho volta para dentro, e o que cobriria outro desce. */
+/**
+ * Escreve um rótulo de cada vez: o que sairia do desenho volta para dentro, e o que cobriria outro sobe ou desce
+ * até a altura livre mais próxima.
+ */
 function rotuladora({ x, y: alturaDe }: Eixos, marcas: number[]) {
   const escritos = marcas.flatMap((m) => [
     { esquerda: x(m) - 10, direita: x(m) + 10, y: alturaDe(0) + 14 },
     { esquerda: x(0) - 26, direita: x(0) - 6, y: alturaDe(m) + 4 },
   ]);
   return (x: number, y: number, conteudo: string, nome: Nome, letra = 11) => {
-    const largura = 0.57 * letra * conteudo.length;
-    const esquerda = Math.min(x, LADO - largura - 4);
+    const largura = 0.62 * letra * conteudo.length;
+    const esquerda = Math.max(4, Math.min(x, LADO - largura - 4));
     const direita = esquerda + largura;
-    const cobre = (r: (typeof escritos)[number]) =>
-      r.esquerda < direita && esquerda < r.direita && Math.abs(r.y - y) < 13;
-    while (escritos.some(cobre)) y += 2;
-    escritos.push({ esquerda, direita, y });
-    return texto(esquerda, y, conteudo, 'start', {
+    const livre = (altura: number) =>
+      altura > 14 &&
+      altura < LADO - 6 &&
+      !escritos.some((r) => r.esquerda < direita && esquerda < r.direita && Math.abs(r.y - altura) < 13);
+    let fuga = 0;
+    // 2, −2, 4, −4…
+    while (!livre(y + fuga)) fuga = fuga > 0 ? -fuga : 2 - fuga;
+    escritos.push({ esquerda, direita, y: y + fuga });
+    return texto(esquerda, y + fuga, conteudo, 'start', {
       class: 'contorno',
       'pointer-events': 'none',
       style: `fill: ${corDeLetra(CORES[nome])}; font-weight: 700; --letra: ${letra}px`,
@@ -350,17 +367,17 @@ function valoresDaGrade({ min, max }: Eixos): number[] {
 }
 
 function desenharGrade({ min, max, x, y }: Eixos, valores: number[]): SVGElement[] {
-  const linha = (classe: string, x1: number, y1: number, x2: number, y2: number) =>
-    s('line', { class: classe, x1: x(x1), y1: y(y1), x2: x(x2), y2: y(y2) });
+  const largura = [x(min), x(max)] as const;
+  const altura = [y(min), y(max)] as const;
   return [
     ...valores.flatMap((m) => [
-      linha('grade', m, min, m, max),
-      linha('grade', min, m, max, m),
+      vertical(x(m), altura, { class: 'grade' }),
+      horizontal(y(m), largura, { class: 'grade' }),
       texto(x(m), y(0) + 14, num(m), 'middle'),
       texto(x(0) - 6, y(m) + 4, num(m), 'end'),
     ]),
-    linha('eixo', min, 0, max, 0),
-    linha('eixo', 0, min, 0, max),
+    horizontal(y(0), largura, { class: 'eixo' }),
+    vertical(x(0), altura, { class: 'eixo' }),
   ];
 }
 
@@ -393,11 +410,7 @@ function cartaoNormalizacao(vetores: Vetores): HTMLElement {
         return el('li', null, `${k} ÷ ‖${k}‖ = (${divisoes}) = ${vetorEscrito(normalizar(v))}`);
       }),
     ),
-    el(
-      'p',
-      { class: 'texto-sec' },
-      'Os números aparecem arredondados para 2 casas. As contas usam o valor exato.',
-    ),
+    paragrafo('Os números aparecem arredondados para 2 casas. As contas usam o valor exato.'),
   );
 }
 

@@ -2,7 +2,20 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { votoMajoritario } from './math/modelos';
 import { criarRng, type Rng } from './math/sorteio';
-import { controles, deslizante, explicacao, gradeY, grafico, metricas, texto, tracado } from './pecas';
+import {
+  controles,
+  deslizante,
+  explicacao,
+  gradeY,
+  grafico,
+  horizontal,
+  linha,
+  metricas,
+  paragrafo,
+  porcento,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, marcas, s } from './svg';
 
 /** Os tamanhos de floresta das duas curvas: 1, 3, 5… 101 árvores. */
@@ -76,9 +89,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🌲🌲🌲 Laboratório: por que muitas árvores votando acertam mais?'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       'Cada árvore acerta com probabilidade p. A floresta prevê pelo voto da maioria. A correlação ρ diz o quanto as árvores erram juntas.',
     ),
     controles(arvores.elemento, acuracia.elemento, correlacao.elemento),
@@ -120,38 +131,30 @@ export function montar(container: HTMLElement): Limpeza {
         600,
         310,
         'Acurácia do voto pelo número de árvores',
-        gradeY(y, marcas(0, 1), [56, 582], (v) => `${Math.round(100 * v)}%`),
+        gradeY(y, marcas(0, 1), [56, 582], (v) => porcento(v)),
         [1, 25, 51, 75, 101].map((v) => texto(x(v), 288, v, 'middle')),
         texto(582, 305, 'número de árvores', 'end'),
-        s('line', {
-          x1: 56,
-          x2: 582,
-          y1: y(p),
-          y2: y(p),
-          stroke: 'var(--texto-sec)',
-          'stroke-dasharray': '6 4',
-        }),
+        horizontal(y(p), [56, 582], { stroke: 'var(--texto-sec)', 'stroke-dasharray': '6 4' }),
         curvas.map(({ valores, cor }) =>
-          s('path', {
-            d: tracado(valores.map((v, i) => [x(NS[i]!), y(v)])),
-            fill: 'none',
-            stroke: cor,
-            'stroke-width': 3,
-          }),
+          linha(
+            valores.map((v, i) => [x(NS[i]!), y(v)]),
+            cor,
+            { 'stroke-width': 3 },
+          ),
         ),
-        s('line', { x1: x(n), x2: x(n), y1: 12, y2: 270, stroke: 'var(--texto-sec)' }),
+        vertical(x(n), [12, 270], { stroke: 'var(--texto-sec)' }),
         curvas
           .filter(({ valores }) => emN < valores.length)
           .map(({ valores, cor }) => s('circle', { cx: x(n), cy: y(valores[emN]!), r: 5, fill: cor })),
       ),
     );
 
-    const porcento = (v: number | undefined) => (v === undefined ? '…' : `${formatar(100 * v, 1)}%`);
+    const medida = (v: number | undefined) => (v === undefined ? '…' : porcento(v, 1));
     painel.replaceChildren(
       metricas(
-        ['Uma árvore', `${formatar(100 * p, 0)}%`],
-        [`${n} independentes (azul)`, porcento(independentes[emN])],
-        [`${n} com correlação ${formatar(rho)} (laranja)`, porcento(correlacionadas[emN])],
+        ['Uma árvore', porcento(p)],
+        [`${n} independentes (azul)`, medida(independentes[emN])],
+        [`${n} com correlação ${formatar(rho)} (laranja)`, medida(correlacionadas[emN])],
       ),
       explicacao(explicar(p)),
     );

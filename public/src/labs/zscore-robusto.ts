@@ -1,7 +1,21 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { amostra, analisar, BASE } from './math/anomalias';
-import { aviso, conta, controles, deslizante, explicacao, grafico, legenda, metricas, texto } from './pecas';
+import {
+  aviso,
+  conta,
+  controles,
+  corDeLetra,
+  deslizante,
+  explicacao,
+  grafico,
+  horizontal,
+  legenda,
+  metricas,
+  paragrafo,
+  texto,
+  vertical,
+} from './pecas';
 import { escala, s } from './svg';
 
 type Analise = ReturnType<typeof analisar>;
@@ -42,9 +56,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   container.append(
     el('h3', null, '🔎 Laboratório: z-score contra z-score robusto'),
-    el(
-      'p',
-      { class: 'texto-sec' },
+    paragrafo(
       `Vinte medições limpas (de ${BASE[0]} a ${BASE.at(-1)}, em torno de 52) mais alguns outliers que você controla. O critério clássico marca |z| > 3 com média e desvio; o robusto marca |0,6745·(x − mediana) ÷ MAD| > 3,5. Aumente a quantidade de outliers: eles inflam o desvio e escondem uns aos outros (mascaramento).`,
     ),
     controles(qtd.elemento, valor.elemento),
@@ -102,9 +114,9 @@ function desenhar(a: Analise, maior: number) {
         'fill-opacity': 0.35,
         stroke: cor,
       }),
-      s('line', { x1: x(centro), x2: x(centro), y1: y - 3, y2: y + 13, stroke: cor, 'stroke-width': 2.5 }),
+      vertical(x(centro), [y - 3, y + 13], { stroke: cor, 'stroke-width': 2.5 }),
       texto(40, y - 8, `${nome}: ${formatar(centro, 1)} ± ${formatar(meia, 1)}`, 'start', {
-        style: `fill: ${cor}; font-weight: 700`,
+        style: `fill: ${corDeLetra(cor)}; font-weight: 700`,
       }),
     ];
   };
@@ -115,9 +127,9 @@ function desenhar(a: Analise, maior: number) {
     'Amostra em reta numérica com as faixas média ± 3 desvios e mediana ± 3,5 MAD e os pontos marcados por cada critério',
     faixa(a.media, 3 * a.desvio, 40, 'var(--serie-3)', 'média ± 3 desvios'),
     faixa(a.mediana, (3.5 * a.mad) / 0.6745, 82, 'var(--serie-2)', 'mediana ± 3,5·MAD/0,6745'),
-    s('line', { x1: 40, x2: 610, y1: 190, y2: 190, stroke: 'var(--texto-sec)', 'stroke-width': 1.5 }),
+    horizontal(190, [40, 610], { stroke: 'var(--texto-sec)', 'stroke-width': 1.5 }),
     marcas.map((v) => [
-      s('line', { x1: x(v), x2: x(v), y1: 190, y2: 195, stroke: 'var(--texto-sec)' }),
+      vertical(x(v), [190, 195], { stroke: 'var(--texto-sec)' }),
       texto(x(v), 208, v, 'middle'),
     ]),
     a.pontos.map((p, i) => {
@@ -149,7 +161,7 @@ function comparar({ pontos, desvio, mad }: Analise): HTMLElement {
     );
   }
   return aviso(
-    `Mascaramento: ${escondidos} dos ${total} outliers escaparam do z-score clássico, porque eles mesmos inflaram o desvio (de ${formatar(SEM_OUTLIERS.desvio)} para ${formatar(desvio)}). `,
+    `Mascaramento: ${escondidos} dos ${total} outliers ${escondidos === 1 ? 'escapou' : 'escaparam'} do z-score clássico, porque eles mesmos inflaram o desvio (de ${formatar(SEM_OUTLIERS.desvio)} para ${formatar(desvio)}). `,
     `O MAD foi de ${formatar(SEM_OUTLIERS.mad, 1)} para ${formatar(mad, 1)} e o critério robusto `,
     pegos === total
       ? 'continua pegando todos.'

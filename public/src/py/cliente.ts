@@ -61,7 +61,7 @@ export function criarCliente({ criarWorker, limiteMs = 10_000 }: Opcoes): Client
   function iniciarWorker(): WorkerPython {
     const novo = criarWorker();
     novo.onmessage = ({ data }) => receber(data);
-    novo.onerror = (evento) => aoQuebrar(evento.message ?? '');
+    novo.onerror = ({ message = '' }) => aoQuebrar(message.replace(/^Uncaught (Error: )?/, ''));
     return novo;
   }
 

@@ -15,10 +15,10 @@ export const PACOTES = ['numpy', 'pandas', 'scikit-learn'];
 export const ARQUIVOS_DADOS = ['titanic.csv', 'clientes.csv', 'central-ajuda.json'];
 
 /**
- * Quantos bytes se guardam de cada saída de um programa. É muito mais do que alguém lê, e impede que um
- * `while True` com `print` encha a memória antes do limite de tempo.
+ * Quantos bytes se guardam de cada saída de um programa. É muito mais do que alguém lê. Mais que isso congelaria um
+ * celular por vários segundos ao aparecer na tela, e um `while True` com `print` encheria a memória.
  */
-export const LIMITE_SAIDA = 5_000_000;
+export const LIMITE_SAIDA = 1_000_000;
 
 /** O que o curso usa do Pyodide; o substituto dele, que roda no Python do computador, atende igual. */
 export interface Interpretador {

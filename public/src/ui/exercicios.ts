@@ -2,6 +2,7 @@ import { julgar, LIMITE_VERIFICACAO_MS, setupDoCaso } from '../judge/juiz';
 import type { Cliente, Exercicio, Limpeza, Nivel, Progresso, Topico } from '../tipos';
 import { aoEstadoPython, el } from './dom';
 import { criarEditor } from './editor';
+import { botao } from './pecas';
 import { criarRascunho } from './rascunho';
 import { mostrarEspera, mostrarSaida, mostrarVeredito, pintarRodar } from './resultado';
 
@@ -138,6 +139,8 @@ function montarExercicio(
     atualizarBotoes();
   }
 
+  const verDica = () => extra.replaceChildren(el('div', { class: 'dica' }, `💡 ${ex.dica}`));
+
   function verSolucao() {
     if (!jaEnviou && !confirm('Ver a solução? Tente mais um pouco antes!')) return;
     extra.replaceChildren(
@@ -146,10 +149,12 @@ function montarExercicio(
     );
   }
 
-  const botao = (classe: string, texto: string, onclick: () => void) =>
-    el('button', { type: 'button', class: classe, onclick }, texto);
-  const botaoRodar = botao('botao', '▶ Rodar', rodar);
-  const botaoEnviar = botao('botao primario', verificacao ? 'Verificar' : 'Enviar', enviar);
+  function restaurar() {
+    if (confirm('Apagar seu código e voltar ao template?')) editor.definir(ex.template);
+  }
+
+  const botaoRodar = botao('▶ Rodar', rodar);
+  const botaoEnviar = botao(verificacao ? 'Verificar' : 'Enviar', enviar, 'botao primario');
 
   function atualizarBotoes() {
     pintarRodar(botaoRodar, cliente.estado());
@@ -158,7 +163,7 @@ function montarExercicio(
 
   editor.aoAtalhoRodar(rodar);
   container.append(
-    botao('link-voltar', '← Exercícios', voltar),
+    botao('← Exercícios', voltar, 'link-voltar'),
     el('header', { class: 'cabecalho-ex' }, etiquetaNivel(ex), titulo),
     el('div', { class: 'enunciado', html: ex.enunciado }),
   );
@@ -176,13 +181,9 @@ function montarExercicio(
       botaoRodar,
       botaoEnviar,
       el('span', { class: 'espaco' }),
-      botao('botao discreto', '💡 Dica', () =>
-        extra.replaceChildren(el('div', { class: 'dica' }, `💡 ${ex.dica}`)),
-      ),
-      botao('botao discreto', 'Ver solução', verSolucao),
-      botao('botao discreto', 'Restaurar template', () => {
-        if (confirm('Apagar seu código e voltar ao template?')) editor.definir(ex.template);
-      }),
+      botao('💡 Dica', verDica, 'botao discreto'),
+      botao('Ver solução', verSolucao, 'botao discreto'),
+      botao('Restaurar template', restaurar, 'botao discreto'),
     ),
     saida,
     resultado,

@@ -1,7 +1,7 @@
 import { montarRota } from '../rotas';
 import type { Area, Desafio, Marcacao, Progresso } from '../tipos';
 import { el } from './dom';
-import { cabecalho, cartaoEmLinha } from './pecas';
+import { botao, cabecalho, cartaoEmLinha } from './pecas';
 
 interface Opcoes {
   areas: readonly Area[];
@@ -100,9 +100,6 @@ const item = ({ titulo, onde, href }: Licao, icone: string, detalhe: string, aca
     detalhe: `${onde} · ${detalhe}`,
     acao,
   });
-
-const botao = (texto: string, onclick: () => void) =>
-  el('button', { type: 'button', class: 'botao', onclick }, texto);
 
 const data = (em: number) => new Date(em).toLocaleDateString('pt-BR');
 

@@ -13,6 +13,10 @@ export function cabecalho(grupo: string, titulo: string, ...resto: Filho[]): HTM
   );
 }
 
+export function botao(texto: string, onclick: () => void, classe = 'botao'): HTMLButtonElement {
+  return el('button', { type: 'button', class: classe, onclick }, texto);
+}
+
 interface Linha {
   icone: string;
   titulo: Filho;

@@ -3,6 +3,7 @@ import type { ChecagemLab, Cliente, Limpeza, Progresso, Topico } from '../tipos'
 import { comoExercicio } from './desafios-lab';
 import { aoEstadoPython, el } from './dom';
 import { criarEditor, type Editor } from './editor';
+import { botao } from './pecas';
 import { criarRascunho } from './rascunho';
 import { mostrarEspera, mostrarSaida, mostrarVeredito, pintarRodar } from './resultado';
 
@@ -32,8 +33,6 @@ export function montarPlayground(
   let atual: ChecagemLab | null = null;
   let textoLivre = TEXTO_LIVRE;
 
-  const botao = (texto: string, onclick: () => void, classe = 'botao') =>
-    el('button', { type: 'button', class: classe, onclick }, texto);
   const botaoRodar = botao('▶ Rodar', rodar, 'botao primario');
   const botaoVerificar = botao('✔ Verificar', verificar);
   const botaoRecomecar = botao('↺ Recomeçar do template', () => {
@@ -172,10 +171,9 @@ export function montarPlayground(
 
 function descrever(d: ChecagemLab): HTMLElement[] {
   const dica = el('div', { role: 'status' });
-  const mostrarDica = () => dica.replaceChildren(el('div', { class: 'dica' }, `💡 ${d.dica}`));
   return [
     el('div', { class: 'enunciado' }, el('h4', null, d.titulo), el('div', { html: d.enunciado })),
-    el('button', { type: 'button', class: 'botao', onclick: mostrarDica }, '💡 Dica'),
+    botao('💡 Dica', () => dica.replaceChildren(el('div', { class: 'dica' }, `💡 ${d.dica}`))),
     dica,
   ];
 }

@@ -1,12 +1,13 @@
 import { ordemDoTopico } from '../quiz/quiz';
 import type { Limpeza, Progresso, Questao, Topico } from '../tipos';
 import { el } from './dom';
+import { botao } from './pecas';
 
 export const LETRAS = 'ABCDE';
 
 let proximoCartao = 0;
 
-export interface OpcoesCartao {
+interface OpcoesCartao {
   numero: number;
   /** `imediato` corrige ao responder; `prova` só anota a escolha e espera quem a criou chamar `revelar`. */
   modo?: 'imediato' | 'prova';
@@ -115,7 +116,7 @@ function textoDoFeedback(escolha: number | undefined, correta: number): string {
   return `✖ Você marcou a ${letra(escolha)}, mas a correta é a ${letra(correta)}`;
 }
 
-export interface OpcoesQuestoes {
+interface Opcoes {
   topico: Topico;
   progresso: Pick<Progresso, 'questao' | 'responderQuestao'>;
   aoResponder?: () => void;
@@ -124,7 +125,7 @@ export interface OpcoesQuestoes {
 /** A aba "Questões" de um tópico: todas as questões dele, corrigidas uma a uma. */
 export function montarQuestoes(
   container: HTMLElement,
-  { topico, progresso, aoResponder = () => {} }: OpcoesQuestoes,
+  { topico, progresso, aoResponder = () => {} }: Opcoes,
 ): Limpeza {
   function criarCartao(q: Questao, numero: number): HTMLElement {
     const anterior = progresso.questao(q.id);
@@ -134,22 +135,15 @@ export function montarQuestoes(
       aoResponder(acertou) {
         progresso.responderQuestao(q.id, acertou);
         aoResponder();
+        const deNovo = botao('↻ Tentar de novo', tentarDeNovo, 'botao discreto');
         elemento.append(el('div', { class: 'acoes acoes-revisao' }, deNovo));
       },
     });
-    const deNovo = el(
-      'button',
-      {
-        type: 'button',
-        class: 'botao discreto',
-        onclick() {
-          const novo = criarCartao(q, numero);
-          elemento.replaceWith(novo);
-          novo.querySelector('input')?.focus();
-        },
-      },
-      '↻ Tentar de novo',
-    );
+    function tentarDeNovo() {
+      const novo = criarCartao(q, numero);
+      elemento.replaceWith(novo);
+      novo.querySelector('input')?.focus();
+    }
     return elemento;
   }
 

@@ -2,7 +2,7 @@ import { blocos } from '../../content/receita';
 import { LIMITE_VERIFICACAO_MS } from '../judge/juiz';
 import type { Cliente, Limpeza } from '../tipos';
 import { aoEstadoPython, el } from './dom';
-import { cabecalho } from './pecas';
+import { botao, cabecalho } from './pecas';
 import { mostrarEspera, mostrarSaida, pintarRodar } from './resultado';
 
 /** O guia de um projeto de ML, com as duas receitas que o estudante copia ou roda ali mesmo. */
@@ -44,8 +44,8 @@ function montarCodigo(
       botaoCopiar.textContent = rotuloCopiar;
     }, 2000);
   };
-  const botaoRodar = el('button', { type: 'button', class: 'botao primario', onclick: rodar });
-  const botaoCopiar = el('button', { type: 'button', class: 'botao', onclick: copiar }, rotuloCopiar);
+  const botaoRodar = botao(rotuloRodar, rodar, 'botao primario');
+  const botaoCopiar = botao(rotuloCopiar, copiar);
 
   container.append(
     el(

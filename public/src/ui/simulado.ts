@@ -10,14 +10,14 @@ import {
 import { montarRota } from '../rotas';
 import type { Area, Limpeza, Progresso, RegistroSimulado, Topico } from '../tipos';
 import { el, type Filho } from './dom';
-import { cabecalho } from './pecas';
+import { botao, cabecalho } from './pecas';
 import { type CartaoQuestao, montarCartaoQuestao } from './questoes';
 
 export const QUESTOES_POR_SIMULADO = 10;
 
 const HISTORICO_NA_TELA = 5;
 
-export interface OpcoesSimulado {
+interface Opcoes {
   areas: readonly Area[];
   progresso: Pick<Progresso, 'simulados' | 'registrarSimulado' | 'responderQuestao'>;
 }
@@ -40,7 +40,7 @@ interface Entrega {
 }
 
 /** O simulado: a escolha dos assuntos, a prova cronometrada e o resultado, uma vista de cada vez. */
-export function montarSimulado(container: HTMLElement, { areas, progresso }: OpcoesSimulado): Limpeza {
+export function montarSimulado(container: HTMLElement, { areas, progresso }: Opcoes): Limpeza {
   const licoes = licoesComQuestoes(areas);
   const topicos = licoes.map(({ topico }) => topico);
   let cronometro: number | undefined;
@@ -93,7 +93,7 @@ export function montarSimulado(container: HTMLElement, { areas, progresso }: Opc
           ),
         ),
         aviso,
-        el('div', { class: 'acoes' }, botao('Começar simulado', comecar, 'primario')),
+        el('div', { class: 'acoes' }, botao('Começar simulado', comecar, 'botao primario')),
       ),
       historico.length > 0 &&
         el(
@@ -145,7 +145,7 @@ export function montarSimulado(container: HTMLElement, { areas, progresso }: Opc
       titulo(),
       el('div', { class: 'barra-simulado' }, relogio, contador),
       cartoes.map(({ elemento }) => elemento),
-      el('div', { class: 'acoes' }, botao('Entregar simulado', entregar, 'primario')),
+      el('div', { class: 'acoes' }, botao('Entregar simulado', entregar, 'botao primario')),
     );
     cronometro = window.setInterval(() => {
       relogio.textContent = `⏱ ${tempo(segundos())}`;
@@ -197,7 +197,8 @@ export function montarSimulado(container: HTMLElement, { areas, progresso }: Opc
         el(
           'div',
           { class: 'acoes' },
-          erradas.length > 0 && botao(`Refazer as que errei (${erradas.length})`, refazerErradas, 'primario'),
+          erradas.length > 0 &&
+            botao(`Refazer as que errei (${erradas.length})`, refazerErradas, 'botao primario'),
           botao('Novo simulado', configurar),
         ),
       ),
@@ -242,10 +243,6 @@ function titulo(subtitulo?: string): HTMLElement {
     'Teste o que você aprendeu',
     subtitulo && el('p', { class: 'texto-sec' }, subtitulo),
   );
-}
-
-function botao(texto: string, onclick: () => void, classe = ''): HTMLElement {
-  return el('button', { type: 'button', class: `botao ${classe}`.trim(), onclick }, texto);
 }
 
 function opcaoAssunto(caixa: HTMLInputElement, nome: string, topicos: Topico[]): HTMLElement {

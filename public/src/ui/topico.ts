@@ -133,7 +133,7 @@ function montarLaboratorio(
     } catch (erro) {
       console.error(`Laboratório "${id}":`, erro);
       cartao.replaceChildren(
-        el('p', { class: 'aviso' }, 'Este laboratório não abriu. Recarregue a página para tentar de novo.'),
+        el('p', { class: 'aviso' }, 'Este laboratório não abriu. Confira a internet e recarregue a página.'),
       );
     }
   }

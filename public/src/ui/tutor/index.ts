@@ -27,14 +27,14 @@ interface Pergunta {
   historico: Fala[];
 }
 
-export interface OpcoesTutor {
+interface Opcoes {
   topico: Pick<Topico, 'titulo'>;
   /** O artigo da aba de teoria, de onde sai o texto que acompanha as perguntas. */
   artigo: Element;
 }
 
 /** O botão flutuante e o painel em que o estudante pergunta sobre a lição. */
-export function montarTutor(container: HTMLElement, { topico, artigo }: OpcoesTutor): Limpeza {
+export function montarTutor(container: HTMLElement, { topico, artigo }: Opcoes): Limpeza {
   const historico: Fala[] = [];
   let ocupado = false;
   /** Termina com o painel, e com ele a pergunta que estiver no ar. */

@@ -94,6 +94,11 @@ describe('abBayesiano', () => {
     expect([r.xs[0], r.xs.at(-1)]).toEqual([1e-6, expect.closeTo(1 - 1e-6, 12)]);
   });
 
+  it('acha a perda mesmo quando uma posterior cabe entre dois pontos da grade da outra', () => {
+    const r = posterioris(1e6, 1e6, 0, 0);
+    expect([r.perdaA, r.perdaB]).toEqual([expect.closeTo(0, 3), expect.closeTo(0.5, 3)]);
+  });
+
   // Entre taxas tão pequenas, P(B > A) tem forma fechada: 3/4 e 1/11.
   it.each([
     [1e6, 0, 1e6, 1, 0.75],

@@ -1,4 +1,4 @@
-import { quociente, soma } from '../comum';
+import { produtoInterno, quociente, soma } from '../comum';
 import { betaPdf } from './distribuicoes';
 
 /**
@@ -85,33 +85,26 @@ export function abBayesiano({
   const pB = chances(aB, bB);
 
   let pBmaior = 0;
-  let acumuladoB = 0;
-  pA.forEach((p, i) => {
-    acumuladoB += pB[i]!;
-    // No mesmo ponto da grade, metade das vezes B está à frente.
-    pBmaior += p * (1 - acumuladoB + pB[i]! / 2);
-  });
-
-  // As perdas comparam todos os pares de pontos; um ponto em cada quatro já basta.
-  let perdaA = 0;
   let perdaB = 0;
-  let peso = 0;
-  for (let i = 0; i < pontos; i += 4) {
-    for (let j = 0; j < pontos; j += 4) {
-      const p = pA[i]! * pB[j]!;
-      const vantagemA = xs[i]! - xs[j]!;
-      if (vantagemA > 0) perdaB += p * vantagemA;
-      else perdaA -= p * vantagemA;
-      peso += p;
-    }
-  }
+  // O que B tem até o ponto atual da grade: a chance de estar ali e a soma de taxa × chance.
+  let chanceB = 0;
+  let taxaB = 0;
+  pA.forEach((p, i) => {
+    chanceB += pB[i]!;
+    taxaB += xs[i]! * pB[i]!;
+    // No mesmo ponto da grade, metade das vezes B está à frente.
+    pBmaior += p * (1 - chanceB + pB[i]! / 2);
+    perdaB += p * (xs[i]! * chanceB - taxaB);
+  });
+  // O que cada escolha perde difere da outra só pela diferença entre as taxas médias.
+  const perdaA = perdaB + taxaB - produtoInterno(xs, pA);
 
   return {
     xs,
     densA: pA.map((p) => p / h),
     densB: pB.map((p) => p / h),
     pBmaior,
-    perdaA: perdaA / peso,
-    perdaB: perdaB / peso,
+    perdaA,
+    perdaB,
   };
 }
