@@ -14,6 +14,9 @@ if [ "$maior" -lt 20 ] || { [ "$maior" -eq 20 ] && [ "$menor" -lt 19 ]; }; then
   parar "O curso precisa do Node.js 20.19 ou mais novo, e este é o $versao: atualize-o em https://nodejs.org e tente de novo."
 fi
 
+# Um Ctrl+C durante a instalação não é uma falha dela.
+trap 'exit 130' INT
+
 # O npm escreve este arquivo por último: sem ele, a instalação ficou pela metade.
 if [ ! -f node_modules/.package-lock.json ] || [ package-lock.json -nt node_modules/.package-lock.json ]; then
   echo "Instalando as dependências…"

@@ -31,9 +31,10 @@ export interface Ligacao extends Traco {
   rotulo?: string;
   /**
    * Sem isto, a seta é reta. `vertical` e `horizontal` dizem como ela sai de uma caixa e chega à outra, com uma
-   * dobra no meio; `por-cima` e `por-baixo` dão a volta por fora, para fechar um ciclo.
+   * dobra no meio; `de-lado` vai reto do lado de uma caixa ao lado da outra, para ligar colunas; `por-cima` e
+   * `por-baixo` dão a volta por fora, para fechar um ciclo.
    */
-  caminho?: 'vertical' | 'horizontal' | 'por-cima' | 'por-baixo';
+  caminho?: 'vertical' | 'horizontal' | 'de-lado' | 'por-cima' | 'por-baixo';
   semPonta?: boolean;
 }
 
@@ -256,9 +257,15 @@ function tracar(de: Posta, para: Posta, caminho: Ligacao['caminho'], desvio: num
       [para.x, y2],
     ];
   }
-  if (caminho === 'horizontal') {
+  if (caminho === 'horizontal' || caminho === 'de-lado') {
     const x1 = de.x + sentido(de.x, para.x) * borda(de).x;
     const x2 = para.x - sentido(de.x, para.x) * borda(para).x;
+    if (caminho === 'de-lado') {
+      return [
+        [x1, de.y],
+        [x2, para.y],
+      ];
+    }
     const meio = (x1 + x2) / 2;
     return [
       [x1, de.y],

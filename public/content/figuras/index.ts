@@ -6,4 +6,5 @@ export { type Cor, type Desenho, figura, LARGURA_DO_CELULAR, paineis } from './b
 export { type Celula, celulas } from './celulas';
 export { type Caixa, emFila, fluxo, type Ligacao, type Quadro } from './fluxo';
 export { type Eixo, grafico, type Marca } from './grafico';
+export { legendaDeCores } from './legenda';
 export * from './marcas';

@@ -79,7 +79,10 @@ export function criarRotulador(largura: number, altura: number): Rotulador {
     void onde.push({ x: x - raio, y: y - raio, largura: 2 * raio, altura: 2 * raio });
 
   return {
-    ocupar: (x, y, texto, estilo) => void ocupadas.push(caixaDoTexto(x, y, texto, estilo)),
+    ocupar(x, y, texto, estilo) {
+      // Uma categoria sem nome é só um vão no eixo.
+      if (texto) ocupadas.push(caixaDoTexto(x, y, texto, estilo));
+    },
     ocuparPonto: (x, y, raio) => ocuparPonto(x, y, raio),
     ocuparLinha(pontos) {
       // Uma curva que vai ao infinito não precisa ser seguida até lá.

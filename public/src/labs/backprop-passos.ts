@@ -342,16 +342,16 @@ function unidade([cx, cy]: Lugar, emCima: string, embaixo: string) {
 
 function desenharHistorico(historico: number[]) {
   const maximo = Math.max(1e-9, ...historico);
-  const x = escala(0, historico.length - 1, 70, 580);
+  const x = escala(0, historico.length - 1, 86, 580);
   const y = escala(0, maximo, 116, 20);
   const pontos = historico.map((perda, k) => [x(k), y(perda)] as const);
   return grafico(
     600,
     140,
     'Histórico da perda a cada passo',
-    horizontal(116, [70, 580], { class: 'eixo' }),
-    texto(64, 24, curto(maximo, 4), 'end'),
-    texto(64, 120, '0', 'end'),
+    horizontal(116, [86, 580], { class: 'eixo' }),
+    texto(80, 24, curto(maximo, 4), 'end'),
+    texto(80, 120, '0', 'end'),
     texto(580, 134, 'passo', 'end'),
     linha(pontos, 'var(--serie-1)', { 'stroke-width': 2.5 }),
     pontos.map(([cx, cy]) => s('circle', { cx, cy, r: 3.5, fill: 'var(--serie-1)' })),

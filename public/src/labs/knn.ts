@@ -95,17 +95,20 @@ export function montar(container: HTMLElement): Limpeza {
     const { x, y, grade, recortar } = quadro(370);
     const [cx, cy] = [x(novo[0]), y(novo[1])];
     const alcance = r.vizinhos.at(-1)!.distancia;
-    const cliente = s('rect', {
-      x: cx - 9,
-      y: cy - 9,
-      width: 18,
-      height: 18,
-      rx: 3,
-      fill: CORES[r.classe],
-      stroke: 'var(--texto)',
-      'stroke-width': 3,
-      'aria-label': 'Cliente novo: mova com as setas',
-    });
+    const cliente = s(
+      'rect',
+      {
+        x: cx - 9,
+        y: cy - 9,
+        width: 18,
+        height: 18,
+        rx: 3,
+        fill: CORES[r.classe],
+        stroke: 'var(--texto)',
+        'stroke-width': 3,
+      },
+      s('title', {}, 'O cliente novo anda também com as setas do teclado'),
+    );
     moverComSetas(cliente, (dx, dy) => colocar(novo[0] + dx / 4, novo[1] + dy / 4));
 
     const svg = grafico(

@@ -1,4 +1,4 @@
-import { porcento } from '../../../src/formato';
+import { formatar, porcento } from '../../../src/formato';
 import { figura, grafico, LARGURA_DO_CELULAR, pontos, referencia, rotulo, segmentos } from '../../figuras';
 import { medidas } from '../projetos/analise-sobrevivencia';
 
@@ -18,13 +18,14 @@ export const figuraAtalhos = () =>
     grafico(
       {
         largura: LARGURA_DO_CELULAR,
-        altura: 270,
+        altura: 290,
         x: {
           de: 0,
           ate: 0.7,
           marcas: [0, 0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7],
-          formato: (v) => porcento(v),
+          formato: (v) => formatar(100 * v, 0),
           grade: true,
+          titulo: 'ficam mais de 12 meses (%)',
         },
         // A primeira linha, vazia, dá lugar ao nome da referência.
         y: { categorias: ['', ...estimativas.map(([metodo]) => metodo)] },
@@ -44,7 +45,11 @@ export const figuraAtalhos = () =>
         { raio: 5 },
       ),
       ...estimativas.map(([, fracao], i) =>
-        rotulo(fracao, i + 1, porcento(fracao, 1), { cor: 1, negrito: true }),
+        rotulo(fracao, i + 1, porcento(fracao, 1), {
+          cor: 1,
+          negrito: true,
+          lado: fracao < s12.verdade ? 'esquerda' : 'acima',
+        }),
       ),
     ),
     {
@@ -79,6 +84,7 @@ export const figuraRisco = () =>
       referencia('x', exponencial.risco, {
         cor: 'texto',
         tracejada: true,
+        lado: 'esquerda',
         rotulo: `exponencial: ${porcento(exponencial.risco, 1)} ao mês`,
       }),
       segmentos(

@@ -47,7 +47,7 @@ export const teoria = () => html`
   <p>
     Quanto tempo um cliente fica até cancelar? Quantas horas uma máquina roda até falhar? Quantos dias alguém leva até fazer o
     primeiro pedido? Quantos meses um empréstimo é pago até atrasar? São todas perguntas sobre o tempo até um evento. Quem as
-    responde é a análise de sobrevivência. O nome vem da medicina, onde o evento era a morte, mas o método serve a qualquer um.
+    responde é a análise de sobrevivência. O nome vem da medicina, onde o evento era a morte, mas o método serve a qualquer evento.
   </p>
   <p>
     A dificuldade é que, no dia da análise, muita gente ainda não passou pelo evento. A Bia assinou há três meses e continua
@@ -183,8 +183,8 @@ export const teoria = () => html`
   <h2>Avaliar: o índice C</h2>
   <p>
     A acurácia e a AUC precisam saber quem cancelou. Dos censurados, ainda não se sabe. O <strong>índice C</strong>, proposto em 1982,
-    contorna isso com pares de clientes. Um par é comparável quando um deles cancelou antes do tempo observado do outro: aí a ordem é
-    certa, mesmo que o outro seja censurado.
+    contorna isso com pares de clientes. Um par é comparável quando um deles cancelou antes do tempo observado do outro: aí se sabe a
+    ordem, mesmo que o outro seja censurado.
   </p>
   <p>
     O índice é a fração dos pares comparáveis em que o modelo deu o risco maior a quem cancelou primeiro. Um sorteio acerta metade,

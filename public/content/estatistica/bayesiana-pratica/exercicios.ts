@@ -133,7 +133,7 @@ export const exercicios: Exercicio[] = [
         muitas visitas ela é quase uma normal, e P(B &gt; A) sai de uma fórmula:
       </p>
       <div class="formula">
-        m = a ÷ (a + b)<br />v = ab ÷ ((a + b)² (a + b + 1))<br />z = (m_B − m_A) ÷ √(v_A + v_B)<br />P(B &gt; A) ≈ Φ(z) = 0,5 ×
+        m = a ÷ (a + b)<br />v = ab<br />÷ ((a + b)² (a + b + 1))<br />z = (m_B − m_A) ÷ √(v_A + v_B)<br />P(B &gt; A) ≈ Φ(z)<br />Φ(z) = 0,5 ×
         (1 + erf(z ÷ √2))
       </div>
       <p>Imprima uma linha por teste, com 4 casas decimais. Pule as linhas em branco.</p>
@@ -186,7 +186,7 @@ export const exercicios: Exercicio[] = [
       </p>
       <ol>
         <li>
-          Calcule a média m dos ganhos e τ² = max(v − e, 0). Aqui v é a variância amostral dos ganhos, que divide por n − 1, e e
+          Calcule a média m dos ganhos e τ² = max(v − q, 0). Aqui v é a variância amostral dos ganhos, que divide por n − 1, e q
           é a média dos <code>ep</code> ao quadrado. Imprima os dois, com 3 e 4 casas decimais.
         </li>
         <li>
@@ -237,7 +237,7 @@ export const exercicios: Exercicio[] = [
         traz m, dp e h, em pontos percentuais. Calcule três probabilidades:
       </p>
       <div class="formula">
-        P(pior) = Φ((−h − m) ÷ dp)<br />P(vale) = 1 − Φ((h − m) ÷ dp)<br />P(equivalente) = 1 − P(pior) − P(vale)
+        P(pior) = Φ((−h − m) ÷ dp)<br />P(vale) = 1 − Φ((h − m) ÷ dp)<br />P(equivalente) =<br />1 − P(pior) − P(vale)
       </div>
       <p>E decida, testando nesta ordem:</p>
       <ul>

@@ -7,7 +7,7 @@ const { com200, com4000 } = medidas.porPriori;
 const prioris = [
   'Uniforme, Beta(1, 1)',
   'Fraca, Beta(5, 95)',
-  'Moderada, Beta(50, 950)',
+  'Moderada, Beta(50,\u00a0950)',
   'Forte, Beta(500, 9.500)',
 ];
 

@@ -22,7 +22,7 @@ const BAYES_EM_PYTHON = py`
   a = r.beta(1 + 200, 1 + 3800, 40_000)
   b = r.beta(1 + 236, 1 + 3764, 40_000)
   print((b > a).mean())                        # 0.9598: P(B > A)
-  print(np.maximum(a - b, 0).mean())           # 0.00008…: a perda de escolher B
+  print(np.maximum(a - b, 0).mean())           # 8.17…e-05: a perda de escolher B
   print(stats.beta(237, 3765).interval(0.95))  # 0.0521… a 0.0667…: a taxa de B
 
   # 2. Uma regressão que diz o quanto duvida de cada previsão
@@ -75,7 +75,7 @@ export const teoria = () => html`
   </p>
 
   <h2>Intuição</h2>
-  <div class="formula">posteriori(θ) ∝ verossimilhança(dados | θ) × priori(θ)</div>
+  <div class="formula">posteriori(θ) ∝<br />verossimilhança(dados | θ)<br />× priori(θ)</div>
   <p>
     O θ (teta) é o que não se sabe, e ∝ quer dizer "proporcional a". Faça a conta uma vez à mão. Uma página teve 2 conversões em
     10 visitas. Suponha que a taxa só possa ser 10%, 20% ou 30%, as três igualmente prováveis. A verossimilhança de cada uma é
@@ -154,7 +154,7 @@ export const teoria = () => html`
   <p>
     O projeto analisa o teste de um checkout, com dados simulados. A versão A teve 200 conversões em 4.000 visitas (5,0%), e a B,
     236 em 4.000 (5,9%). Com uma priori uniforme, as posterioris são Beta(201; 3.801) e Beta(237; 3.765). Sorteie 40 mil taxas de
-    cada uma, compare aos pares, e três respostas saem por contagem. (Um "ponto", daqui em diante, é um ponto percentual.)
+    cada uma e compare aos pares. Os sorteios respondem a três perguntas. (Um "ponto", daqui em diante, é um ponto percentual.)
   </p>
   <ul>
     <li>
@@ -174,8 +174,8 @@ export const teoria = () => html`
     </li>
   </ul>
   <div class="formula">
-    perda(B) = E[max(taxa<sub>A</sub> − taxa<sub>B</sub>, 0)]<br />
-    perda(A) − perda(B) = E[taxa<sub>B</sub> − taxa<sub>A</sub>]
+    perda(B) =<br />E[max(taxa<sub>A</sub> − taxa<sub>B</sub>, 0)]<br />
+    perda(A) − perda(B) =<br />E[taxa<sub>B</sub> − taxa<sub>A</sub>]
   </div>
   <p>O E é a média sobre os sorteios. Cenários em que B é mesmo melhor entram na perda de B como zero.</p>
 
@@ -197,6 +197,9 @@ export const teoria = () => html`
   </p>
 
   <h2>Quanto a priori pesa</h2>
+  <p>
+    Até aqui a priori foi uniforme. Refaça a conta com outras três, e também com um teste bem menor:
+  </p>
   ${figuraPrioris()}
   <p>
     Uma priori Beta(a, b) vale a + b visitas. Contra 200 visitas de verdade, uma de 10 mil domina. Contra 4.000, uma de 100 não faz
@@ -276,9 +279,11 @@ export const teoria = () => html`
     vêm de uma mesma distribuição, e estima quanto eles variam de verdade:
   </p>
   <div class="formula">
-    τ² = max(variância dos ganhos estimados − erro², 0)<br />
+    τ² = max(variância dos ganhos<br />
+    estimados − erro², 0)<br />
     w = τ² ÷ (τ² + erro²)<br />
-    encolhido = média + w × (estimativa − média)
+    encolhido = média<br />
+    + w × (estimativa − média)
   </div>
   <p>
     No projeto, w = ${formatar(segmentos.peso)}. Cada segmento fica com ${porcento(segmentos.peso)} da própria estimativa e

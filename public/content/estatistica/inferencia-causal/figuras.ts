@@ -117,7 +117,7 @@ export const figuraEstimativas = () =>
         largura: LARGURA_DO_CELULAR,
         altura: 400,
         x: {
-          de: 0,
+          de: -5,
           ate: 70,
           marcas: [0, 10, 20, 30, 40, 50, 60, 70],
           grade: true,
@@ -137,7 +137,7 @@ export const figuraEstimativas = () =>
       ),
       ...estimativas.map(([, efeito], i) =>
         rotulo(efeito, i + 1, formatar(efeito, 1), {
-          lado: efeito < VERDADEIRO ? 'esquerda' : 'acima',
+          lado: efeito < VERDADEIRO ? 'acima-esquerda' : 'acima',
           cor: 1,
           negrito: true,
         }),

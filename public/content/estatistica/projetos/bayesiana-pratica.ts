@@ -127,7 +127,7 @@ export default montarProjeto({
             <strong><code>p_freq</code></strong>: para comparar, o p-valor bilateral do teste z. Com p = (CA + CB) ÷ (NA + NB):
           </li>
         </ul>
-        <div class="formula">z = (CB ÷ NB − CA ÷ NA)<br />÷ √(p (1 − p) (1 ÷ NA + 1 ÷ NB))</div>
+        <div class="formula">z = (CB ÷ NB − CA ÷ NA)<br />÷ √(p (1 − p)<br />× (1 ÷ NA + 1 ÷ NB))</div>
       `,
       ...continuar(
         py`
@@ -301,7 +301,7 @@ export default montarProjeto({
           posteriori Beta(a, b) por uma normal de mesma média m e mesma variância v:
         </p>
         <div class="formula">
-          m = a ÷ (a + b)<br />v = ab ÷ ((a + b)² (a + b + 1))<br />P(B &gt; A) ≈ Φ((m_B − m_A) ÷ √(v_A + v_B))
+          m = a ÷ (a + b)<br />v = ab<br />÷ ((a + b)² (a + b + 1))<br />P(B &gt; A) ≈<br />Φ((m_B − m_A) ÷ √(v_A + v_B))
         </div>
         <p>Crie:</p>
         <ul>
@@ -420,7 +420,7 @@ export default montarProjeto({
           próprios dados dizem quanto:
         </p>
         <div class="formula">
-          τ² = max(variância dos ganhos − erro², 0)<br />w = τ² ÷ (τ² + erro²)<br />encolhido = m + w × (ganho − m)
+          τ² = max(variância dos ganhos<br />− erro², 0)<br />w = τ² ÷ (τ² + erro²)<br />encolhido =<br />m + w × (ganho − m)
         </div>
         <p>Aqui m é a média dos ganhos estimados, e a variância é a amostral, que divide por n − 1. Crie:</p>
         <ul>
