@@ -12,7 +12,10 @@ import inferenciaCausal from './estatistica/inferencia-causal';
 import probabilidadeBayes from './estatistica/probabilidade-bayes';
 import testesHipoteseAb from './estatistica/testes-hipotese-ab';
 import testesTabelas from './estatistica/testes-tabelas';
+import avaliacaoRag from './ia-generativa/avaliacao-rag';
+import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
+import fundamentos from './ml/fundamentos';
 import regressaoLinear from './ml/regressao-linear';
 
 /**
@@ -48,7 +51,7 @@ export const areas: Area[] = [
     analiseSobrevivencia,
   ]),
   area('ml', '🤖', 'Machine Learning', [
-    emBreve('fundamentos', 'Fundamentos de ML', 'Primeiros passos'),
+    fundamentos,
     emBreve('limpeza-dados', 'Limpeza e preparação de dados', 'Preparação dos dados'),
     emBreve(
       'transformacao-normalizacao',
@@ -110,8 +113,8 @@ export const areas: Area[] = [
     emBreve('saida-estruturada', 'Saída estruturada e validação', 'Engenharia de prompt'),
     ragFundamentos,
     emBreve('bancos-vetoriais', 'Bancos vetoriais e busca aproximada', 'RAG'),
-    emBreve('rag-avancado', 'RAG avançado: híbrida, re-ranking e consultas', 'RAG'),
-    emBreve('avaliacao-rag', 'Avaliação de RAG', 'RAG'),
+    ragAvancado,
+    avaliacaoRag,
     emBreve('tool-calling', 'Uso de ferramentas (tool calling)', 'Agentes'),
     emBreve('agentes', 'Agentes: padrões e quando não usar', 'Agentes'),
     emBreve('mcp', 'MCP (Model Context Protocol)', 'Agentes'),

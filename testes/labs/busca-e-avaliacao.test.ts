@@ -39,6 +39,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'dias úteis. No cartãoTrecho 5 · 17 palavras · pedaço da resposta',
     'Trecho 4 · 27 palavras · pedaço da resposta',
   ],
+  ['chunking', { Tamanho: 10 }, {}, 'A resposta tem 11 palavras e não cabe inteira em nenhum trecho de 10.'],
   // A sobreposição precisa caber no trecho.
   ['chunking', { Sobreposição: 15, Tamanho: 12 }, {}, 'Sobreposição: 11 palavras'],
 

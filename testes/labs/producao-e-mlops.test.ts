@@ -63,6 +63,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     { 'z da diferença': '50,25', 'Teste para convencer': '31' },
     'dificilmente é sorteio',
   ],
+  ['ruido-metrica', { Acurácia: 0.99, Exemplos: 100 }, { 'Faixa de 95% do atual': '97,0% a 100,0%' }],
   [
     'frequencia-retreino',
     {},
@@ -121,6 +122,11 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     '240+1%240+2%',
   ],
   [
+    'canario',
+    { Fração: 0.01, Taxa: 0.0075 },
+    { 'Minutos até cair': 'mais de 240', 'Erros a mais até cair': 'mais de 3,6' },
+  ],
+  [
     'cusum',
     {},
     {
@@ -164,11 +170,21 @@ test.each(CASOS)('%s com %j', async (id, mudancas, medidas, ...trechos) => {
   for (const trecho of trechos) expect(lab.cartao.textContent).toContain(trecho);
 });
 
-test('tocar numa barra do trace mostra os detalhes dela', async () => {
+test('tocar numa barra do trace, ou acioná-la pelo teclado, mostra os detalhes dela', async () => {
   const { cartao } = await abrirLab('trace-cascata');
-  const barra = [...cartao.querySelectorAll('g')].find((g) => g.textContent.startsWith('consultar pedido'))!;
-  barra.dispatchEvent(new MouseEvent('click'));
-  expect(cartao.querySelector('.explicacao')!.textContent).toBe(
+  const barra = (nome: string) =>
+    [...cartao.querySelectorAll('g')].find((g) => g.textContent.startsWith(nome))!;
+  const detalhes = () => cartao.querySelector('.explicacao')!.textContent;
+  barra('consultar pedido').dispatchEvent(new MouseEvent('click'));
+  expect(detalhes()).toBe(
     'consultar pedido (ferramenta)De 0,50 s a 0,90 s (0,40 s). Chama a API de pedidos com o número informado.',
   );
+
+  // Pelo teclado, o foco continua na barra, que é refeita, e dali segue para a próxima.
+  document.body.append(cartao);
+  barra('registrar').focus();
+  barra('registrar').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  expect(detalhes()).toContain('Grava o atendimento no CRM.');
+  expect(document.activeElement).toBe(barra('registrar'));
+  cartao.remove();
 });

@@ -341,6 +341,10 @@ describe('com o ponteiro', () => {
     expect(levar(7.9, 6.3)).toBe('A (8; 6,5)');
     expect(levar(0.1, -0.2)).toBe('A (8; 6,5)');
     expect(levar(30, -30)).toBe('A (9; −1)');
+
+    const seta = new KeyboardEvent('keydown', { key: 'ArrowUp' });
+    cartao.querySelector('[data-vetor=A]')!.dispatchEvent(seta);
+    expect(svg.textContent).toContain('A (9; −0,5)');
   });
 
   test('um clique no gráfico escolhe o início e para a animação; na margem, nada muda', async () => {

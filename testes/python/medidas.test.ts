@@ -20,7 +20,14 @@ import bayes, {
 } from '../../public/content/estatistica/projetos/probabilidade-bayes';
 import testesAb, { medidas as medidasAb } from '../../public/content/estatistica/projetos/testes-hipotese-ab';
 import tabelas, { medidas as medidasTabelas } from '../../public/content/estatistica/projetos/testes-tabelas';
+import avaliacaoRag, {
+  medidas as medidasAvaliacaoRag,
+} from '../../public/content/ia-generativa/projetos/avaliacao-rag';
+import ragAvancado, {
+  medidas as medidasRagAvancado,
+} from '../../public/content/ia-generativa/projetos/rag-avancado';
 import rag, { medidas as medidasRag } from '../../public/content/ia-generativa/projetos/rag-fundamentos';
+import fundamentos, { medidas as medidasFundamentos } from '../../public/content/ml/projetos/fundamentos';
 
 /** Os números que um artigo cita do projeto guiado são os que o projeto dá. */
 
@@ -183,6 +190,61 @@ test.each([
       'naoSeiIndevido': nao_sei_indevido[True],
       'copiados': origem,
       'pegosPelaCitacao': pegos_pela_citacao,
+    }`,
+  },
+  {
+    projeto: ragAvancado,
+    medidas: medidasRagAvancado,
+    contas: `{
+      'produto': docs[0],
+      'consultas': {'sinonimos': consultas[0]['q'], 'codigo': consultas[1]['q']},
+      'reescrita': reescrever(consultas[0]['q']),
+      'recall': {nome: [round(res[tipo][0], 3) for tipo in ('codigo', 'semantica')]
+                 for nome, res in [('bm25', res_bm25), ('denso', res_denso), ('hibrida', res_hibrida),
+                                   ('rerank', res_rerank), ('reescrita', res_hibrida_reescrita)]},
+      'bm25ComReescrita': res_bm25_reescrita['semantica'][0],
+      'mrrComPeso3': round(mrr_geral['RRF 1:3'], 3),
+      'fusaoPorNota': [round(f(list(mrr_geral.values())[2:]), 3) for f in (min, max)],
+      'recallPorN': {n: round(por_n[n][0], 3) for n in (10, 40)},
+      'pipelines': {nome: [round(valor, 3), ms] for nome, (valor, ms)
+                    in zip(['bm25', 'hibrida', 'rerank', 'reescrita'], pipelines.values())},
+    }`,
+  },
+  {
+    projeto: fundamentos,
+    medidas: medidasFundamentos,
+    contas: `{
+      'defeitos': round(prev, 4),
+      'logLoss': {'media': round(ll_media, 4), 'boosting': round(ll_hgb, 4), 'logistica': round(ll_log, 4),
+                  'bayes': round(ll_bayes, 4)},
+      'auc': {'logistica': round(auc_log, 3), 'bayes': round(auc_bayes, 3)},
+      'caminho': round(1 - falta_log, 2),
+      'laudosTrocados': [[taxa, round(certo, 3), round(ruim, 3)] for taxa, (certo, ruim) in ruido.items()],
+      'testes': [{'pecas': n, 'defeitos': int(yt[amostras[n]].sum()), 'de': round(ic[n][0], 3),
+                  'ate': round(ic[n][1], 3), 'largura': round(larguras[n], 3)} for n in ic],
+      'forno': {'auc': round(auc_forno, 3), 'teto': round(auc_forno_bayes, 3),
+                'previstos': round(taxa_prev_forno, 3), 'reais': float(f'{taxa_real_forno:.1%}'[:-1]) / 100},
+      'argila': {'auc': round(auc_argila, 3), 'teto': round(auc_argila_bayes, 3),
+                 'previstos': round(taxa_prev_argila, 3), 'reais': float(f'{taxa_real_argila:.1%}'[:-1]) / 100},
+      'adversarial': {'mesma': round(adv_mesma, 2), 'forno': round(adv_forno, 2), 'argila': round(adv_argila, 2)},
+    }`,
+  },
+  {
+    projeto: avaliacaoRag,
+    medidas: medidasAvaliacaoRag,
+    contas: `{
+      'perguntas': len(P),
+      'respostas': len(R),
+      'busca': {versao: [round(m, 3) for m in medias] for versao, medias in tabela.items()},
+      'ganho': {'media': round(dif.mean(), 3), 'ic': [round(v, 3) for v in ic], 'positivo': round(frac_b_melhor, 3)},
+      'icPorN': {n: [round(v, 3) for v in ic_n] for n, ic_n in ic_por_n.items()},
+      'porTipo': {tipo: [round(v, 2) for v in (*por_tipo[tipo], acerto_por_tipo[tipo])] for tipo in por_tipo},
+      'juiz': {'concorda': round(acerto_juiz, 2), 'kappa': round(kappa, 2)},
+      'pares': {'muda': round(inconsistente, 2), 'umaOrdem': round(acerto_uma_ordem, 2),
+                'duasOrdens': round(acerto_duas_ordens, 2)},
+      'auditoria': {'sensibilidade': round(sens, 2), 'especificidade': round(espec, 2),
+                    **{nome: float(f'{taxa:.1%}'[:-1]) / 100
+                       for nome, taxa in [('juiz', p_juiz), ('corrigida', p_corrigida), ('real', p_real)]}},
     }`,
   },
 ])('$projeto.0.id', async ({ projeto, medidas, contas }) => {

@@ -95,8 +95,8 @@ const SETUP = py`
 /** A nota do BM25, como o artigo e a primeira etapa a mostram. */
 export const FORMULA_BM25 = html`
   <div class="formula">
-    BM25(q, d) = Σ idf × f × (k1 + 1)<br />÷ (f + k1 × (1 − b + b × |d| ÷ |d̄|))<br /><br />idf = ln(1 + (N −
-    n + 0,5) ÷ (n + 0,5))
+    BM25(q, d) = Σ idf × f × (k1 + 1)<br />÷ (f + k1 × (1 − b<br />+ b × |d| ÷ |d̄|))<br /><br />idf = ln(1 +
+    (N − n + 0,5)<br />÷ (n + 0,5))
   </div>
 `;
 

@@ -429,11 +429,7 @@ export const exercicios: Exercicio[] = [
       ${exemplo(EXEMPLO_TOPO)}
     `,
     setup: '',
-    casos: [
-      EXEMPLO_TOPO,
-      { stdin: '1 0 0 0\n0.2 0.9 0.8 0.1' },
-      { stdin: '0 0 0 1\n0.5 0.4 0.3 0.2' },
-    ],
+    casos: [EXEMPLO_TOPO, { stdin: '1 0 0 0\n0.2 0.9 0.8 0.1' }, { stdin: '0 0 0 1\n0.5 0.4 0.3 0.2' }],
     tolerancia: null,
     template: py`
       rel = list(map(int, input().split()))

@@ -35,7 +35,13 @@ export const figuraBuscas = () =>
         altura: 350,
         titulo: 'Recall com os 5 primeiros produtos',
         // Uma folga nas pontas, para os rótulos de 0% e de 100%.
-        x: { de: -0.08, ate: 1.08, marcas: [0, 0.25, 0.5, 0.75, 1], formato: (v) => porcento(v), grade: true },
+        x: {
+          de: -0.08,
+          ate: 1.08,
+          marcas: [0, 0.25, 0.5, 0.75, 1],
+          formato: (v) => porcento(v),
+          grade: true,
+        },
         // A primeira linha é da legenda.
         y: { categorias: ['', ...buscas.map(({ nome }) => nome)] },
       },
@@ -78,8 +84,7 @@ const combinada = rrf([listas.bm25, listas.vetor], K);
 
 /** A parcela de uma posição, contada de 1, e a nota de um documento, como o artigo as escreve. */
 export const parcela = (posicao: number) => formatar(1 / (K + posicao), 5);
-export const notaDe = (documento: string) =>
-  formatar(combinada.find(({ id }) => id === documento)!.nota, 5);
+export const notaDe = (documento: string) => formatar(combinada.find(({ id }) => id === documento)!.nota, 5);
 
 const contaDe = (documento: string) =>
   Object.values(listas)
@@ -94,7 +99,15 @@ const corDe = (documento: string) => (documento === CERTO ? 2 : 6);
 const coluna = (nome: string, numero: number, itens: { id: string; posicao: number; nota?: string }[]) =>
   itens.map(({ id, posicao, nota }, linha): [string, Caixa] => [
     `${nome}:${id}`,
-    { coluna: numero, linha, titulo: `${posicao}º ${id}`, nota, cor: corDe(id) },
+    {
+      coluna: numero,
+      linha,
+      titulo: `${posicao}º ${id}`,
+      nota,
+      cor: corDe(id),
+      // Sem a conta, a caixa é mais estreita, e as linhas têm mais espaço.
+      largura: nota ? undefined : 112,
+    },
   ]);
 
 const emOrdem = (lista: readonly string[]) => lista.map((id, i) => ({ id, posicao: i + 1 }));
@@ -134,7 +147,8 @@ export const figuraFusao = () =>
     comTitulos(
       fluxo({
         largura: LARGURA,
-        ocupacao: 0.72,
+        ocupacao: 0.75,
+        alturaDaLinha: 68,
         caixas: Object.fromEntries([
           ...coluna('bm25', 0, emOrdem(listas.bm25)),
           ...coluna(

@@ -33,8 +33,7 @@ const topico: Topico = {
       idioma: 'en',
     },
     {
-      titulo:
-        'From Local to Global: A Graph RAG Approach to Query-Focused Summarization (Edge et al., 2024)',
+      titulo: 'From Local to Global: A Graph RAG Approach to Query-Focused Summarization (Edge et al., 2024)',
       fonte: 'arXiv',
       url: 'https://arxiv.org/abs/2404.16130',
       idioma: 'en',

@@ -25,7 +25,7 @@ const BUSCA_EM_PYTHON = py`
   from rank_bm25 import BM25Okapi
   from sentence_transformers import CrossEncoder, SentenceTransformer
 
-  trechos = ['Erro E-4102: falha ao gravar o firmware. Refaça a atualização pelo cabo.',
+  trechos = ['Erro E-4102 ao gravar o firmware. Refaça a atualização pelo cabo.',
              'O roteador não liga depois de atualizar: segure o reset por 10 segundos.',
              'A garantia do AX3000 cobre a troca em até 12 meses.']  # os seus, já cortados
 
@@ -48,7 +48,9 @@ const BUSCA_EM_PYTHON = py`
   def buscar(pergunta, n_candidatos=50, k=5):
       por_palavra = bm25.get_scores(separar(pergunta))
       por_sentido = vetores @ modelo.encode(pergunta, prompt='query: ', normalize_embeddings=True)
-      listas = [np.argsort(-notas)[:n_candidatos] for notas in (por_palavra, por_sentido)]
+      # Nota 0 no BM25 é nenhuma palavra em comum: esses ficam fora da lista.
+      listas = [[i for i in np.argsort(-notas)[:n_candidatos] if notas[i] > 0]
+                for notas in (por_palavra, por_sentido)]
 
       candidatos = rrf(listas)[:n_candidatos]
       notas = reranker.predict([(pergunta, trechos[i]) for i in candidatos])
@@ -164,7 +166,7 @@ export const teoria = () => html`
   </ul>
   <p>
     Se a palavra aparece uma vez num texto de tamanho médio, com k1 = 1,5, o resto da conta dá (1 × 2,5) ÷ (1 +
-    1,5) = 1, e a parcela é o próprio idf. O código raro pesa umas 4 vezes mais que a palavra comum. O k1 limita
+    1,5) = 1, e a parcela é o próprio idf. O código raro pesa umas 4 vezes o que pesa a palavra comum. O k1 limita
     quanto a repetição ajuda, e o b desconta os documentos longos, que têm mais palavras de todo tipo.
   </p>
 
@@ -213,8 +215,7 @@ export const teoria = () => html`
     ${linhaPipeline('Híbrida + re-ranker (20)', 'rerank')} ${linhaPipeline('Reescrita + híbrida', 'reescrita')}
   </table>
   <p>
-    Com um teto de 300 ms, a escolha é o re-ranker. Sem teto, a reescrita. E há dois jeitos de ter um pouco das
-    duas: reescrever só quando a primeira busca volta fraca, com nota baixa no primeiro resultado, e guardar em
+    Com um teto de 300 ms, a escolha é o re-ranker. Sem teto, a reescrita. E há dois jeitos de ficar com as duas coisas: reescrever só quando a primeira busca volta fraca, com nota baixa no primeiro resultado, e guardar em
     cache as reescritas das consultas frequentes.
   </p>
 

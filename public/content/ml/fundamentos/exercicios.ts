@@ -234,10 +234,7 @@ export const exercicios: Exercicio[] = [
               })
           return lote(0), lote(desvio)
     `,
-    casos: [
-      { setup: 'treino, producao = _gerar(1, 0.0)' },
-      { setup: 'treino, producao = _gerar(2, 1.0)' },
-    ],
+    casos: [{ setup: 'treino, producao = _gerar(1, 0.0)' }, { setup: 'treino, producao = _gerar(2, 1.0)' }],
     tolerancia: 0.001,
     template: py`
       import numpy as np

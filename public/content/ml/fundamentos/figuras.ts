@@ -81,13 +81,11 @@ const FAMILIAS: { titulo: string; nota: string; cor: Cor; tarefas: Tarefa[] }[] 
     titulo: 'Por reforço',
     nota: 'tem recompensas',
     cor: 3,
-    tarefas: [
-      { titulo: 'Tentativa e erro', pergunta: 'Que ação rende mais?', modelos: ['jogos', 'robôs'] },
-    ],
+    tarefas: [{ titulo: 'Tentativa e erro', pergunta: 'Que ação rende mais?', modelos: ['jogos', 'robôs'] }],
   },
 ];
 
-const LINHA = 74;
+const LINHA = 77;
 const PILULA = { altura: 20, folga: 4 };
 
 /** A pílula de um modelo, com a ponta esquerda em x, e a largura que ocupa. */
@@ -123,7 +121,9 @@ function pilulas(modelos: readonly Modelo[], cor: Cor, largura: number, meio: nu
   }
   const passo = PILULA.altura + PILULA.folga;
   const topo = meio - (linhas.length * passo - PILULA.folga) / 2;
-  return linhas.map(({ svg }, i) => tag('g', { transform: `translate(0 ${topo + passo * i})` }, svg)).join('');
+  return linhas
+    .map(({ svg }, i) => tag('g', { transform: `translate(8 ${topo + passo * i})` }, svg))
+    .join('');
 }
 
 function mapa(): Desenho {
@@ -136,7 +136,14 @@ function mapa(): Desenho {
 
   let linha = 0;
   for (const { titulo, nota, cor, tarefas } of FAMILIAS) {
-    caixas[titulo] = { coluna: 0.82, linha: linha + (tarefas.length - 1) / 2, titulo, nota, cor, largura: 128 };
+    caixas[titulo] = {
+      coluna: 0.82,
+      linha: linha + (tarefas.length - 1) / 2,
+      titulo,
+      nota,
+      cor,
+      largura: 128,
+    };
     ligacoes.push({ de: 'ml', para: titulo, caminho: 'horizontal', semPonta: true, cor });
     for (const tarefa of tarefas) {
       caixas[tarefa.titulo] = {
@@ -149,15 +156,12 @@ function mapa(): Desenho {
       };
       ligacoes.push({ de: titulo, para: tarefa.titulo, caminho: 'horizontal', semPonta: true, cor });
       // O centro da primeira linha de caixas fica a 31 do alto: 10 de margem e meia caixa.
-      modelos.push(pilulas(tarefa.modelos, cor, larguraDosModelos - 8, 31 + LINHA * linha));
+      modelos.push(pilulas(tarefa.modelos, cor, larguraDosModelos - 16, 31 + LINHA * linha));
       linha++;
     }
   }
   const arvore = fluxo({ largura: 780 - larguraDosModelos, alturaDaLinha: LINHA, caixas, ligacoes });
-  return paineis([
-    arvore,
-    { largura: larguraDosModelos, altura: arvore.altura, svg: modelos.join('') },
-  ]);
+  return paineis([arvore, { largura: larguraDosModelos, altura: arvore.altura, svg: modelos.join('') }]);
 }
 
 /** O que as pílulas diferentes querem dizer. */
@@ -174,13 +178,14 @@ function avisosDoMapa(): Desenho {
     x += amostra.largura + larguraDoTexto(significado, { tamanho: 11 }) + 18;
     return amostra.svg + explicado;
   });
-  return { largura: 780, altura: 46, svg: svg.join('') };
+  return { largura: 780, altura: 48, svg: svg.join('') };
 }
 
 export const figuraMapa = () =>
   figura(paineis([mapa(), avisosDoMapa()], 1), {
     descricao: `O mapa do machine learning. ${FAMILIAS.map(
-      ({ titulo, nota, tarefas }) => `${titulo} (${nota}): ${tarefas.map((t) => t.titulo.toLowerCase()).join(', ')}.`,
+      ({ titulo, nota, tarefas }) =>
+        `${titulo} (${nota}): ${tarefas.map((t) => t.titulo.toLowerCase()).join(', ')}.`,
     ).join(' ')}`,
     legenda:
       'Regressão e classificação só existem no supervisionado, que tem a resposta. O não supervisionado se divide pelo tipo de estrutura que se procura.',
@@ -194,12 +199,12 @@ export const figuraCrisp = () =>
       largura: LARGURA_DO_CELULAR,
       ocupacao: 0.78,
       caixas: {
-        negocio: { coluna: 0, linha: 0, titulo: '1. Negócio', cor: 1 },
-        dados: { coluna: 1, linha: 0, titulo: '2. Dados', cor: 1 },
-        preparacao: { coluna: 2, linha: 0, titulo: '3. Preparação', cor: 1 },
-        modelagem: { coluna: 2, linha: 1, titulo: '4. Modelagem', cor: 1 },
-        avaliacao: { coluna: 1, linha: 1, titulo: '5. Avaliação', cor: 1 },
-        implantacao: { coluna: 0, linha: 1, titulo: '6. Implantação', cor: 1 },
+        negocio: { coluna: 0, linha: 0, titulo: 'Negócio', nota: 'fase 1', cor: 1 },
+        dados: { coluna: 1, linha: 0, titulo: 'Dados', nota: 'fase 2', cor: 1 },
+        preparacao: { coluna: 2, linha: 0, titulo: 'Preparação', nota: 'fase 3', cor: 1 },
+        modelagem: { coluna: 2, linha: 1, titulo: 'Modelagem', nota: 'fase 4', cor: 1 },
+        avaliacao: { coluna: 1, linha: 1, titulo: 'Avaliação', nota: 'fase 5', cor: 1 },
+        implantacao: { coluna: 0, linha: 1, titulo: 'Implantação', nota: 'fase 6', cor: 1 },
       },
       ligacoes: [
         ...emFila('negocio', 'dados', 'preparacao', 'modelagem', 'avaliacao', 'implantacao', 'negocio'),
@@ -229,8 +234,8 @@ export function figuraLimite(): string {
   return figura(
     grafico(
       {
-        largura: 560,
-        altura: 188,
+        largura: LARGURA_DO_CELULAR,
+        altura: 200,
         x: { de: 0.32, ate: 0.4, marcas: [0.32, 0.34, 0.36, 0.38, 0.4], grade: true },
         y: { categorias: linhas.map(([nome]) => nome) },
       },
@@ -253,7 +258,9 @@ export function figuraLaudos(): string {
   const { laudosTrocados } = medidas;
   const [[, semTroca], , [, certo, ruim]] = laudosTrocados;
   const n3 = (valor: number) => formatar(valor, 3);
-  const nomes = laudosTrocados.map(([taxa]) => (taxa ? `${porcento(taxa)} dos laudos trocados` : 'Nenhum laudo trocado'));
+  const nomes = laudosTrocados.map(([taxa]) =>
+    taxa ? `${porcento(taxa)} dos laudos trocados` : 'Nenhum laudo trocado',
+  );
 
   return figura(
     paineis(
@@ -263,11 +270,11 @@ export function figuraLaudos(): string {
             [1, 'AUC medida com laudos certos'],
             [2, 'AUC medida com laudos igualmente ruins'],
           ],
-          { largura: 560 },
+          { largura: LARGURA_DO_CELULAR },
         ),
         grafico(
           {
-            largura: 560,
+            largura: LARGURA_DO_CELULAR,
             altura: 186,
             x: { de: 0.55, ate: 0.8, marcas: [0.55, 0.6, 0.65, 0.7, 0.75, 0.8], grade: true },
             y: { categorias: nomes },
@@ -308,7 +315,7 @@ export const figuraImobiliaria = () =>
     paineis(
       [
         grafico(
-          { largura: 520, altura: 62, x: { de: 0, ate: 1000, marcas: [] }, y: { marcas: [] } },
+          { largura: LARGURA_DO_CELULAR, altura: 62, x: { de: 0, ate: 1000, marcas: [] }, y: { marcas: [] } },
           blocos(
             [
               { de: 0, ate: 800, y: 0.5, texto: 'treino: 800 imóveis' },
@@ -319,10 +326,10 @@ export const figuraImobiliaria = () =>
         ),
         grafico(
           {
-            largura: 520,
+            largura: LARGURA_DO_CELULAR,
             altura: 128,
             titulo: 'Erro médio no teste',
-            x: { de: 0, ate: 120, marcas: [] },
+            x: { de: 0, ate: 150, marcas: [] },
             y: { categorias: ['baseline', 'regressão linear'] },
           },
           barras([[0, 95]], { cor: 'erro', deitadas: true }),

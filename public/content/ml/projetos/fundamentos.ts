@@ -38,7 +38,7 @@ const SETUP = py`
 
 /** O que as etapas medem e o artigo cita. */
 export const medidas = {
-  defeitos: 0.131,
+  defeitos: 0.1305,
   logLoss: { media: 0.3937, boosting: 0.3448, logistica: 0.3345, bayes: 0.3333 },
   auc: { logistica: 0.771, bayes: 0.772 },
   /** Que parte do caminho entre a taxa média e o teto a regressão logística andou. */
