@@ -112,6 +112,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'canario',
     {},
     { 'Minutos até cair': '14', 'Erros a mais até cair': '4,2', 'Se o modelo errasse 30%': '9 erros a mais' },
+    'Taxa de erro do modelo novo = 1,50%',
     '27 min1%24 min2%14 min5%9 min10%6 min25%6 min50%',
     'cairia em 8% das vezes',
   ],

@@ -37,7 +37,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 0.05,
     passo: 0.0025,
     valor: 0.015,
-    formato: porcento,
+    formato: (v) => porcento(v, 2),
     aoMudar: mudarTaxa,
   });
   const desenho = el('div', { class: 'grafico', style: 'max-width: 520px' });

@@ -115,11 +115,10 @@ export const teoria = () => html`
   <p>Um RAG busca trechos numa base e responde com eles. Avaliá-lo é responder a duas perguntas, em separado:</p>
   <ol>
     <li>
-      <strong>A busca trouxe os trechos certos?</strong> Medem isso o recall@k, a precisão@k, o MRR e o nDCG.
+      <strong>A busca trouxe os trechos certos?</strong> As métricas são recall@k, precisão@k, MRR e nDCG.
     </li>
     <li>
-      <strong>A resposta feita com eles é boa?</strong> Medem isso a fidelidade ao contexto, a relevância para a
-      pergunta e a correção, comparada com uma resposta de referência.
+      <strong>A resposta feita com eles é boa?</strong> As métricas são a fidelidade ao contexto, a relevância para a pergunta e a correção, comparada com uma resposta de referência.
     </li>
   </ol>
   <p>

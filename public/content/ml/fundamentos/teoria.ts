@@ -85,7 +85,7 @@ export const teoria = () => html`
       <tr>
         <th>Modelos</th>
         <td>Simples, com suposições declaradas</td>
-        <td>Também caixas-pretas, se preverem melhor</td>
+        <td>Também caixas-pretas, se previrem melhor</td>
       </tr>
     </tbody>
   </table>
