@@ -16,7 +16,10 @@ import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import fundamentos from './ml/fundamentos';
+import kMeans from './ml/k-means';
+import knn from './ml/knn';
 import regressaoLinear from './ml/regressao-linear';
+import regressaoLogistica from './ml/regressao-logistica';
 
 /**
  * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
@@ -60,14 +63,14 @@ export const areas: Area[] = [
     ),
     emBreve('feature-engineering', 'Feature engineering e seleção de features', 'Preparação dos dados'),
     regressaoLinear,
-    emBreve('regressao-logistica', 'Regressão Logística', 'Supervisionados'),
-    emBreve('knn', 'k-NN (k vizinhos mais próximos)', 'Supervisionados'),
+    regressaoLogistica,
+    knn,
     emBreve('arvore-decisao', 'Árvore de Decisão', 'Supervisionados'),
     emBreve('random-forest', 'Random Forest', 'Supervisionados'),
     emBreve('svm', 'SVM (Máquina de Vetores de Suporte)', 'Supervisionados'),
     emBreve('redes-neurais', 'Redes Neurais (introdução)', 'Supervisionados'),
     emBreve('ensembles', 'Bagging, Boosting e Stacking', 'Combinação de modelos'),
-    emBreve('k-means', 'K-Means', 'Não supervisionados'),
+    kMeans,
     emBreve('dbscan', 'DBSCAN', 'Não supervisionados'),
     emBreve('clustering-hierarquico', 'Clustering Hierárquico', 'Não supervisionados'),
     emBreve('pca', 'PCA, t-SNE e UMAP', 'Não supervisionados'),

@@ -28,6 +28,8 @@ import ragAvancado, {
 } from '../../public/content/ia-generativa/projetos/rag-avancado';
 import rag, { medidas as medidasRag } from '../../public/content/ia-generativa/projetos/rag-fundamentos';
 import fundamentos, { medidas as medidasFundamentos } from '../../public/content/ml/projetos/fundamentos';
+import kMeans, { medidas as medidasKMeans } from '../../public/content/ml/projetos/k-means';
+import logistica, { medidas as medidasLogistica } from '../../public/content/ml/projetos/regressao-logistica';
 
 /** Os números que um artigo cita do projeto guiado são os que o projeto dá. */
 
@@ -245,6 +247,28 @@ test.each([
       'auditoria': {'sensibilidade': round(sens, 2), 'especificidade': round(espec, 2),
                     **{nome: float(f'{taxa:.1%}'[:-1]) / 100
                        for nome, taxa in [('juiz', p_juiz), ('corrigida', p_corrigida), ('real', p_real)]}},
+    }`,
+  },
+  {
+    projeto: kMeans,
+    medidas: medidasKMeans,
+    contas: `{
+      'estabilidade': [round(v, 3) for v in tabela['estabilidade']],
+      'silhueta': [round(v, 3) for v in tabela['silhueta']],
+      'semLog': {'gigantes': tamanhos_cru[0], 'ari': round(ari_cru, 2)},
+      'concordancia': float(f'{concordancia:.1%}'[:-1]),
+      'churn': {'dormentes': round(100 * churn['dormentes']), 'contasChave': round(100 * churn['contas-chave'])},
+      'parcelaDoRisco': round(100 * risco['contas-chave'] / risco.sum()),
+    }`,
+  },
+  {
+    projeto: logistica,
+    medidas: medidasLogistica,
+    contas: `{
+      'exames': len(y_teste),
+      **{nome: {'limiar': round(limiar, 3), 'escapam': int(((prob_cv < limiar) & (y_teste == 1)).sum()),
+                'aToa': int(((prob_cv >= limiar) & (y_teste == 0)).sum()), 'custo': round(custo, 2)}
+         for nome, limiar, custo in [('limiarMeio', 0.5, custo_05), ('limiarOtimo', p_estrela, custo_otimo)]},
     }`,
   },
 ])('$projeto.0.id', async ({ projeto, medidas, contas }) => {

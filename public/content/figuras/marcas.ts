@@ -123,6 +123,44 @@ export function regiao(
   return (plano) => bloco(plano, cantos, { fill: tinta(cor), opacity: opacidade });
 }
 
+/**
+ * O fundo pintado pela cor que `f` dá a cada lugar: regiões de decisão de um modelo. `divisoes` é em quantas
+ * partes cada lado da área se reparte.
+ *
+ * @example
+ * regioesDeDecisao((x, y) => (x + y > 1 ? 1 : 2))
+ */
+export function regioesDeDecisao(
+  f: (x: number, y: number) => Cor,
+  { divisoes = 48, opacidade = 0.18 }: { divisoes?: number; opacidade?: number } = {},
+): Marca {
+  return ({ x, y, area }) => {
+    const passoX = (area.direita - area.esquerda) / divisoes;
+    const passoY = (area.base - area.topo) / divisoes;
+    const tracados = new Map<Cor, string>();
+    for (let linha = 0; linha < divisoes; linha++) {
+      const topo = area.topo + passoY * linha;
+      const valorY = y.inversa(topo + passoY / 2);
+      const cores = Array.from({ length: divisoes }, (_, i) =>
+        f(x.inversa(area.esquerda + passoX * (i + 0.5)), valorY),
+      );
+      // Vizinhos da mesma cor na linha viram um retângulo só.
+      for (let de = 0, ate = 0; de < divisoes; de = ate) {
+        const cor = cores[de]!;
+        while (ate < divisoes && cores[ate] === cor) ate++;
+        const [esquerda, largura] = [area.esquerda + passoX * de, passoX * (ate - de)];
+        const retangulo = `M${esquerda.toFixed(1)} ${topo.toFixed(1)}h${largura.toFixed(1)}v${passoY.toFixed(1)}h${(-largura).toFixed(1)}z`;
+        tracados.set(cor, (tracados.get(cor) ?? '') + retangulo);
+      }
+    }
+    return [...tracados]
+      .map(([cor, d]) =>
+        tag('path', { d, fill: tinta(cor), opacity: opacidade, 'shape-rendering': 'crispEdges' }),
+      )
+      .join('');
+  };
+}
+
 export interface Bloco {
   de: number;
   ate: number;

@@ -304,7 +304,7 @@ function desenharRede(
     [...grad.delta1, grad.delta2].map((delta, i) => letras(...deltas[i]!, `δ=${curto(delta, 4)}`, LARANJA)),
     letras(10, 18, 'azul: forward (valores e pesos w)', AZUL, 'start'),
     letras(10, 34, 'laranja: backward (∂ = ∂L/∂w e δ)', LARANJA, 'start'),
-    texto(largura - 10, altura - 10, `L = ${curto(perda, 5)}`, 'end'),
+    texto(largura - 10, altura - 10, `L = ${formatarCurto(perda, 5)}`, 'end'),
   );
 }
 

@@ -36,7 +36,7 @@ const SETUP = py`
 /** O que as etapas medem e o artigo cita. */
 export const medidas = {
   /** De k = 2 a k = 8. */
-  estabilidade: [0.994, 0.907, 0.993, 0.961, 0.887, 0.873, 0.746],
+  estabilidade: [0.994, 0.907, 0.993, 0.961, 0.886, 0.873, 0.746],
   silhueta: [0.376, 0.375, 0.378, 0.374, 0.369, 0.362, 0.33],
   /** O menor grupo sem o log, e quanto aquele agrupamento concorda com o que usa o log. */
   semLog: { gigantes: 3, ari: 0.44 },
@@ -339,8 +339,8 @@ export default montarProjeto({
       enunciado: html`
         <p>
           O número de um grupo é arbitrário: no próximo treino, o 0 pode virar 3. Por isso os nomes saem de uma regra sobre
-          o perfil de cada um. O esqueleto calcula <code>perfil</code>, a mediana de cada coluna por grupo, em reais e dias
-          de verdade. É a mediana porque a média das contas-chave seria puxada pelos gigantes. Crie:
+          o perfil de cada um. O esqueleto calcula <code>perfil</code>, a mediana de cada coluna por grupo, nas unidades
+          originais. É a mediana porque a média das contas-chave seria puxada pelos gigantes. Crie:
         </p>
         <ul>
           <li>
@@ -484,13 +484,13 @@ export default montarProjeto({
           prioridade = risco.idxmax()
           relatorio = {
               'k': k_escolhido,
-              'estabilidade': round(float(tabela.loc[k_escolhido, 'estabilidade']), 3),
-              'concordancia': round(float(concordancia), 3),
+              'estabilidade': tabela.loc[k_escolhido, 'estabilidade'],
+              'concordancia': concordancia,
               'prioridade': prioridade,
-              'parcela_risco': round(float(risco.max() / risco.sum()), 3),
+              'parcela_risco': risco.max() / risco.sum(),
           }
           print(risco.sort_values(ascending=False).round(0))
-          print(relatorio)
+          print(pd.Series(relatorio))
         `,
       ),
       dica: 'As duas Series têm os nomes dos segmentos como índice, e o pandas multiplica nome com nome. idxmax() devolve o nome do maior.',

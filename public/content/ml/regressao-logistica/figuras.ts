@@ -1,10 +1,11 @@
-import { formatar } from '../../../src/formato';
+import { comSinal, formatar } from '../../../src/formato';
 import { criarRng, sortearNormal } from '../../../src/labs/math/sorteio';
 import {
   type Cor,
   curva,
   figura,
   grafico,
+  LARGURA_DO_CELULAR,
   pontos,
   referencia,
   regiao,
@@ -36,11 +37,12 @@ const porClasse = (exemplos: readonly Par[]) =>
 
 export function figuraRetaOuSigmoide(): string {
   const [inicio, fim] = [retaDosAlunos(0), retaDosAlunos(8)];
-  const [noInicio, noFim] = [formatar(inicio), formatar(fim)];
+  const [noInicio, noFim] = [comSinal(inicio), formatar(fim)];
   return figura(
     grafico(
       {
-        altura: 340,
+        largura: LARGURA_DO_CELULAR,
+        altura: 320,
         x: { de: 0, ate: 8, titulo: 'horas de estudo' },
         y: { de: -0.35, ate: 1.4, marcas: [0, 0.5, 1], titulo: 'probabilidade de passar' },
       },
@@ -54,8 +56,8 @@ export function figuraRetaOuSigmoide(): string {
       rotulo(8, fim, noFim, { lado: 'esquerda', cor: 2, folga: 14 }),
       rotulo(2.4, 1.2, 'P > 1: impossível', { cor: 'erro' }),
       rotulo(5.6, -0.25, 'P < 0: impossível', { cor: 'erro' }),
-      rotulo(2.2, 0.7, 'reta', { cor: 2 }),
-      rotulo(5.6, 0.6, 'sigmoide', { cor: 1 }),
+      rotulo(2.4, retaDosAlunos(2.4), 'reta', { lado: 'acima-esquerda', cor: 2 }),
+      rotulo(2.9, 0.22, 'sigmoide', { lado: 'abaixo-direita', cor: 1 }),
     ),
     {
       descricao: `Quinze alunos, reprovados em 0 e aprovados em 1, contra as horas de estudo. A reta vai de ${noInicio} a ${noFim} e sai da faixa possível. A sigmoide fica entre 0 e 1 e cruza 0,5 perto de 3,75 horas.`,
@@ -66,17 +68,22 @@ export function figuraRetaOuSigmoide(): string {
 
 // ---------------------------------------------------------------- a fronteira
 
-/** O peso de x₁; o de x₂ é o oposto e b = 0. É o que dão duas nuvens normais de variância 1 nos centros abaixo. */
-const PESO = 2;
+/** Duas nuvens normais, de mesmo desvio em toda direção. */
 const CENTROS = [
   [1, 3],
   [3, 1],
 ] as const;
+const DESVIO = 0.8;
+/** O peso de x₁ que essas nuvens dão, a distância dos centros em x₁ sobre a variância. O de x₂ é o oposto, e b = 0. */
+const PESO = (CENTROS[1][0] - CENTROS[0][0]) / DESVIO ** 2;
 
 export function figuraFronteira(): string {
-  const rng = criarRng(11);
+  const rng = criarRng(24);
   const nuvem = ([c1, c2]: Par) =>
-    Array.from({ length: 24 }, (): Par => [c1 + 0.85 * sortearNormal(rng), c2 + 0.85 * sortearNormal(rng)]);
+    Array.from(
+      { length: 24 },
+      (): Par => [c1 + DESVIO * sortearNormal(rng), c2 + DESVIO * sortearNormal(rng)],
+    );
   const [classe0, classe1] = [nuvem(CENTROS[0]), nuvem(CENTROS[1])];
 
   /** A reta em que o modelo dá a probabilidade p: x₂ = x₁ − z/peso. */
@@ -84,26 +91,27 @@ export function figuraFronteira(): string {
     const z = Math.log(p / (1 - p));
     return (x1: number) => x1 - z / PESO;
   };
-  const paralela = (p: number, cor: Cor) => curva(nivel(p), { cor, largura: 2, tracejada: true });
+  const paralela = (p: number, cor: Cor, de: number) =>
+    curva(nivel(p), { cor, largura: 2, tracejada: true, de });
 
   return figura(
     grafico(
       {
-        largura: 360,
+        largura: LARGURA_DO_CELULAR,
         mesmaEscala: true,
         x: { de: -1, ate: 5, titulo: 'x₁' },
         y: { de: -1, ate: 5, titulo: 'x₂' },
       },
       pontos(classe0, { cor: 'erro' }),
       pontos(classe1, { cor: 'ok' }),
-      paralela(0.1, 'erro'),
-      paralela(0.9, 'ok'),
+      paralela(0.1, 'erro', 0.2),
+      paralela(0.9, 'ok', 0.9),
       curva(nivel(0.5), { cor: 'texto' }),
       segmentos([[2, 2, 3, 1]], { cor: 1, largura: 3, comSeta: true }),
       rotulo(3, 1, 'w', { lado: 'abaixo-direita', cor: 1, negrito: true, tamanho: 15 }),
-      rotulo(3.6, nivel(0.1)(3.6), 'P = 0,1', { lado: 'esquerda', cor: 'erro' }),
-      rotulo(4.2, nivel(0.9)(4.2), 'P = 0,9', { lado: 'direita', cor: 'ok' }),
-      rotulo(-0.3, -0.3, 'P = 0,5 (z = 0)', { lado: 'esquerda' }),
+      rotulo(3.6, nivel(0.1)(3.6), 'P = 0,1', { lado: 'esquerda', cor: 'erro', folga: 12 }),
+      rotulo(3.9, nivel(0.9)(3.9), 'P = 0,9', { lado: 'direita', cor: 'ok' }),
+      rotulo(-0.3, -0.3, 'P = 0,5 (z = 0)', { lado: 'direita' }),
     ),
     {
       descricao:
@@ -123,7 +131,8 @@ export function figuraCusto(): string {
   return figura(
     grafico(
       {
-        altura: 300,
+        largura: LARGURA_DO_CELULAR,
+        altura: 290,
         x: { de: 0, ate: 1, titulo: 'probabilidade dada à classe certa' },
         y: { de: 0, ate: 5, titulo: 'custo do exemplo' },
       },
@@ -133,7 +142,8 @@ export function figuraCusto(): string {
       ...marcados.map((p) =>
         rotulo(p, custo(p), `${formatar(p)}: custa ${formatar(custo(p))}`, { lado: 'direita', cor: 1 }),
       ),
-      rotulo(0.2, quadrado(0.2), 'erro ao quadrado: nunca passa de 1', { lado: 'abaixo-direita', cor: 2 }),
+      rotulo(1, 3.5, 'log-loss: −ln(p)', { lado: 'esquerda', cor: 1, negrito: true }),
+      rotulo(1, 3, 'ao quadrado: (1 − p)²', { lado: 'esquerda', cor: 2, negrito: true }),
     ),
     {
       descricao:
@@ -153,7 +163,8 @@ export function figuraLimiar(): string {
   return figura(
     grafico(
       {
-        altura: 300,
+        largura: LARGURA_DO_CELULAR,
+        altura: 290,
         x: { de: 0, ate: 1, titulo: 'probabilidade de fraude' },
         y: { de: 0, ate: 80, titulo: 'custo esperado (R$)' },
       },
@@ -163,7 +174,7 @@ export function figuraLimiar(): string {
       segmentos([[p, 0, p, 80]], { cor: 'texto-sec', tracejada: true }),
       pontos([[p, liberar(p)]], { cor: 'texto', raio: 5 }),
       rotulo(0.65, liberar(0.65), 'liberar a compra', { lado: 'esquerda', cor: 2 }),
-      rotulo(0.65, bloquear(0.65), 'bloquear a compra', { lado: 'acima', cor: 1 }),
+      rotulo(0.5, bloquear(0.5), 'bloquear a compra', { lado: 'acima', cor: 1 }),
       rotulo(p, 72, `p* = ${formatar(p, 1)}`, { lado: 'direita', negrito: true }),
     ),
     {
@@ -185,7 +196,8 @@ export const figuraSeparaveis = () =>
   figura(
     grafico(
       {
-        altura: 300,
+        largura: LARGURA_DO_CELULAR,
+        altura: 290,
         x: { de: 0, ate: 7, titulo: 'horas de estudo' },
         y: { de: 0, ate: 1, marcas: [0, 0.5, 1], titulo: 'probabilidade de passar' },
       },
@@ -193,7 +205,7 @@ export const figuraSeparaveis = () =>
       ...porClasse(separaveis),
       ...FORCAS.map(({ c, cor }, i) => {
         const { w } = ajusteLogistico(separaveis, c);
-        return rotulo(4.6, 0.42 - 0.1 * i, `C = ${formatar(c, 1)}: w = ${formatar(w)}`, {
+        return rotulo(3.9, 0.38 - 0.1 * i, `C = ${formatar(c, c < 1 ? 1 : 0)}: w = ${formatar(w)}`, {
           lado: 'direita',
           cor,
         });
