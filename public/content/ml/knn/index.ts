@@ -28,7 +28,7 @@ const topico: Topico = {
     },
     {
       titulo:
-        'Pattern Recognition and Machine Learning, seção 2.5: Nonparametric Methods (PDF gratuito): de onde vem k_c/k',
+        'Pattern Recognition and Machine Learning, seção 2.5: Nonparametric Methods (PDF gratuito): de onde vêm as probabilidades do k-NN',
       fonte: 'Christopher Bishop',
       url: 'https://www.microsoft.com/en-us/research/people/cmbishop/prml-book/',
       idioma: 'en',

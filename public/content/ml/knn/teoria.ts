@@ -88,7 +88,10 @@ export const teoria = () => html`
   </ul>
   <p>
     Agora leia os números. O acerto no treino só cai: 1,00, 0,93, 0,85. Em pontos novos, ele sobe e depois desce: 0,86,
-    0,90, 0,84. O treino escolheria k = 1, e estaria errado. Por isso k se escolhe com dados de fora do treino. O mesmo
+    0,90, 0,84. O treino escolheria k = 1, e estaria errado. Por isso k se escolhe com dados de fora do treino.
+  </p>
+  <p>
+    No laboratório desta lição, marque "Mostrar regiões de decisão" e mova o k para ver a fronteira se alisar. O mesmo
     contraste está em <em>An Introduction to Statistical Learning</em>, seção 2.2.3.
   </p>
 
@@ -126,7 +129,7 @@ export const teoria = () => html`
     a média dos k vizinhos, x₍₁₎ a x₍ₖ₎. O erro quadrático esperado tem três partes:
   </p>
   <div class="formula">
-    Err(x₀) = σ² + [f(x₀) − (1/k)·Σ f(x₍ₗ₎)]² + σ²/k<br>erro = ruído + viés² + variância
+    Err(x₀) = σ²<br>+ [f(x₀) − (1/k)·Σ f(x₍ₗ₎)]²<br>+ σ²/k<br><br>erro = ruído + viés² + variância
   </div>
   <ul>
     <li><strong>Ruído:</strong> está nos dados. Nenhum k o diminui.</li>
@@ -171,7 +174,7 @@ export const teoria = () => html`
     (R$ 6.200, 29 anos). Quem é o mais parecido? Você diria B. A distância nos valores originais diz outra coisa:
   </p>
   <div class="formula">
-    A: √(100² + 25²) = √10.625 = 103,08<br>B: √(400² + 1²) = √160.001 = 400,00<br>C: √(1.200² + 1²) = 1.200,00
+    A: √(100²+25²) = √10.625 = 103,08<br>B: √(400²+1²) = √160.001 = 400,00<br>C: √(1.200²+1²) = 1.200,00
   </div>
   <p>
     O mais próximo é A, 25 anos mais velho. Agora padronize: z = (x − média) ÷ desvio. No treino, a renda tem média
@@ -193,8 +196,8 @@ export const teoria = () => html`
     </tbody>
   </table>
   <div class="formula">
-    A: √(0,067² + 2,083²) = √4,345 = 2,084<br>B: √(0,267² + 0,083²) = √0,0780 = 0,279<br>C: √(0,800² + 0,083²) = √0,6469
-    = 0,804
+    A: √(0,067² + 2,083²)<br>= √4,345 = 2,084<br><br>B: √(0,267² + 0,083²)<br>= √0,0780 = 0,279<br><br>C: √(0,800² +
+    0,083²)<br>= √0,6469 = 0,804
   </div>
   <p>
     O mais próximo passa a ser B: 0,28 contra 2,08. Quem fez isso foi o desvio; a média some quando se subtrai um z do
@@ -219,12 +222,10 @@ export const teoria = () => html`
   </p>
 
   <h2>Fórmula</h2>
-  <p>As duas distâncias mais usadas, entre os pontos a e b:</p>
-  <div class="formula">Euclidiana: d(a, b) = √(Σ(aᵢ − bᵢ)²)<br>Manhattan: d(a, b) = Σ|aᵢ − bᵢ|</div>
-  <p>E as duas previsões:</p>
-  <div class="formula">
-    Classificação: ŷ = classe mais frequente entre os k vizinhos<br>Regressão: ŷ = média de y dos k vizinhos
-  </div>
+  <p>As duas distâncias mais usadas entre os pontos a e b, a euclidiana e a de Manhattan:</p>
+  <div class="formula">d(a, b) = √(Σ(aᵢ − bᵢ)²)<br>d(a, b) = Σ|aᵢ − bᵢ|</div>
+  <p>E as duas previsões, a da classificação e a da regressão, que só olham os k vizinhos:</p>
+  <div class="formula">ŷ = classe mais frequente<br>ŷ = média de y</div>
 
   <h3>Notação</h3>
   <p>
@@ -305,8 +306,8 @@ export const teoria = () => html`
         <th>Vizinho</th>
         <th>Classe</th>
         <th>d</th>
-        <th>Voto simples</th>
-        <th>Peso 1 ÷ d</th>
+        <th>Voto</th>
+        <th>Peso</th>
       </tr>
     </thead>
     <tbody>
@@ -364,8 +365,8 @@ export const teoria = () => html`
     pontos do treino, N<sub>c</sub> são da classe c. Onde cabem muitos pontos em pouco volume, a densidade é alta:
   </p>
   <div class="formula">
-    p(x | c) ≈ k<sub>c</sub>/(N<sub>c</sub>·V), p(x) ≈ k/(N·V), P(c) = N<sub>c</sub>/N<br>P(c | x) = p(x | c)·P(c)/p(x) =
-    k<sub>c</sub>/k
+    p(x | c) ≈ k<sub>c</sub>/(N<sub>c</sub>·V)<br>p(x) ≈ k/(N·V)<br>P(c) = N<sub>c</sub>/N<br><br>P(c | x) =
+    p(x | c)·P(c)/p(x)<br>= k<sub>c</sub>/k
   </div>
   <p>
     O volume e os totais se cancelam. A dedução completa está em <em>Pattern Recognition and Machine Learning</em>, seção
@@ -392,7 +393,7 @@ export const teoria = () => html`
     O <strong>erro de Bayes</strong>, E*, é o do melhor classificador possível: o que sobra quando as classes se misturam
     de verdade. Em 1967, Cover e Hart mostraram que, com duas classes e infinitos dados, o erro do 1-NN fica preso a ele:
   </p>
-  <div class="formula">E* ≤ erro do 1-NN ≤ 2·E*·(1 − E*)<br>com E* = 5%: 2 · 0,05 · 0,95 = 9,5%</div>
+  <div class="formula">E* ≤ erro do 1-NN ≤ 2·E*·(1 − E*)<br>E* = 5%: 2 · 0,05 · 0,95 = 9,5%</div>
   <p>
     Para chegar ao próprio E*, deixe k crescer com os dados, mas devagar: k → ∞ e k/n → 0. O k-NN converge, então, para o
     classificador de Bayes. O problema é a palavra "infinitos": os dados necessários crescem exponencialmente com o número
@@ -541,7 +542,7 @@ export const teoria = () => html`
     features variam em faixas parecidas, então deixamos a padronização de lado para a conta ficar curta.
   </p>
   <div class="formula">
-    d = √((idade₁ − idade₂)² + (visitas₁ − visitas₂)²)<br>ŷ = classe da maioria dos 3 mais próximos
+    d = √((diferença de idade)²<br>+ (diferença de visitas)²)<br><br>ŷ = classe da maioria dos 3
   </div>
   <table>
     <thead>
