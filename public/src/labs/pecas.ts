@@ -4,9 +4,11 @@
  */
 
 import { el, type Filho, formatar } from '../ui/dom';
+import { botao } from '../ui/pecas';
 import { type AtributosSvg, type Escala, escala, type FilhoSvg, marcas, s } from './svg';
 
 export { porcento } from '../formato';
+export { botao };
 
 // ---------------------------------------------------------------- controles
 
@@ -137,10 +139,6 @@ export function campo(opcoes: {
 /** O que se digitou num campo de contagem: um inteiro de 0 a um bilhão. O que não se lê vale 0. */
 export const lerContagem = (texto: string): number =>
   Math.min(1e9, Math.max(0, Math.round(Number(texto)) || 0));
-
-export function botao(texto: Filho, aoClicar: () => void, classe = 'botao'): HTMLButtonElement {
-  return el('button', { type: 'button', class: classe, onclick: aoClicar }, texto);
-}
 
 export const controles = (...filhos: Filho[]): HTMLElement => el('div', { class: 'controles' }, filhos);
 

@@ -326,7 +326,8 @@ function alca(
     s('title', {}, `Arraste a ponta de ${nome}`),
   );
   circulo.style.cursor = 'grab';
-  circulo.style.touchAction = 'none';
+  // Sem isto, num celular, arrastar a ponta rolaria também a página.
+  circulo.addEventListener('touchstart', (evento) => evento.preventDefault(), { passive: false });
   moverComSetas(circulo, mover);
   return circulo;
 }

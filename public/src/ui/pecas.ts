@@ -13,7 +13,7 @@ export function cabecalho(grupo: string, titulo: string, ...resto: Filho[]): HTM
   );
 }
 
-export function botao(texto: string, onclick: () => void, classe = 'botao'): HTMLButtonElement {
+export function botao(texto: Filho, onclick: () => void, classe = 'botao'): HTMLButtonElement {
   return el('button', { type: 'button', class: classe, onclick }, texto);
 }
 
