@@ -15,11 +15,16 @@ import testesTabelas from './estatistica/testes-tabelas';
 import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
+import arvoreDecisao from './ml/arvore-decisao';
+import dbscan from './ml/dbscan';
 import fundamentos from './ml/fundamentos';
 import kMeans from './ml/k-means';
 import knn from './ml/knn';
+import overfitting from './ml/overfitting';
 import regressaoLinear from './ml/regressao-linear';
 import regressaoLogistica from './ml/regressao-logistica';
+import svm from './ml/svm';
+import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 
 /**
  * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
@@ -56,22 +61,18 @@ export const areas: Area[] = [
   area('ml', '🤖', 'Machine Learning', [
     fundamentos,
     emBreve('limpeza-dados', 'Limpeza e preparação de dados', 'Preparação dos dados'),
-    emBreve(
-      'transformacao-normalizacao',
-      'Transformação, codificação e normalização',
-      'Preparação dos dados',
-    ),
+    transformacaoNormalizacao,
     emBreve('feature-engineering', 'Feature engineering e seleção de features', 'Preparação dos dados'),
     regressaoLinear,
     regressaoLogistica,
     knn,
-    emBreve('arvore-decisao', 'Árvore de Decisão', 'Supervisionados'),
+    arvoreDecisao,
     emBreve('random-forest', 'Random Forest', 'Supervisionados'),
-    emBreve('svm', 'SVM (Máquina de Vetores de Suporte)', 'Supervisionados'),
+    svm,
     emBreve('redes-neurais', 'Redes Neurais (introdução)', 'Supervisionados'),
     emBreve('ensembles', 'Bagging, Boosting e Stacking', 'Combinação de modelos'),
     kMeans,
-    emBreve('dbscan', 'DBSCAN', 'Não supervisionados'),
+    dbscan,
     emBreve('clustering-hierarquico', 'Clustering Hierárquico', 'Não supervisionados'),
     emBreve('pca', 'PCA, t-SNE e UMAP', 'Não supervisionados'),
     emBreve('deteccao-anomalias', 'Detecção de anomalias', 'Não supervisionados'),
@@ -88,7 +89,7 @@ export const areas: Area[] = [
     emBreve('ajuste-hiperparametros', 'Ajuste de hiperparâmetros', 'Avaliação e validação'),
     emBreve('automl', 'AutoML e ferramentas de apoio', 'Avaliação e validação'),
     emBreve('dados-desbalanceados', 'Dados desbalanceados', 'Avaliação e validação'),
-    emBreve('overfitting', 'Overfitting e curvas de aprendizado', 'Avaliação e validação'),
+    overfitting,
     emBreve('series-temporais', 'Séries temporais: previsão e validação no tempo', 'Séries temporais'),
     emBreve('explicabilidade', 'Explicabilidade e limitações das métricas', 'Interpretação e IA generativa'),
     emBreve('prompts-features', 'Prompts para criar e avaliar features', 'Interpretação e IA generativa'),

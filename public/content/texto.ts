@@ -54,3 +54,20 @@ export const exemplo = ({ stdin, esperado }: { stdin: string; esperado: string }
     <p>a saída é</p>
     ${codigo(esperado)}
   `;
+
+/**
+ * Uma tabela da largura do texto. As células são HTML.
+ *
+ * @example
+ * tabela(['Modelo', 'Erro'], resultados.map(({ nome, erro }) => [nome, formatar(erro)]))
+ */
+export const tabela = (titulos: readonly string[], linhas: readonly (readonly string[])[]): string => html`
+  <table class="tabela">
+    <thead>
+      <tr>${titulos.map((titulo) => `<th>${titulo}</th>`)}</tr>
+    </thead>
+    <tbody>
+      ${linhas.map((celulas) => `<tr>${celulas.map((celula) => `<td>${celula}</td>`).join('')}</tr>`)}
+    </tbody>
+  </table>
+`;

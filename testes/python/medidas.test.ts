@@ -27,9 +27,16 @@ import ragAvancado, {
   medidas as medidasRagAvancado,
 } from '../../public/content/ia-generativa/projetos/rag-avancado';
 import rag, { medidas as medidasRag } from '../../public/content/ia-generativa/projetos/rag-fundamentos';
+import { chapa } from '../../public/content/ml/dbscan/dados';
+import dbscan, { medidas as medidasDbscan } from '../../public/content/ml/projetos/dbscan';
 import fundamentos, { medidas as medidasFundamentos } from '../../public/content/ml/projetos/fundamentos';
 import kMeans, { medidas as medidasKMeans } from '../../public/content/ml/projetos/k-means';
+import overfitting, { medidas as medidasOverfitting } from '../../public/content/ml/projetos/overfitting';
 import logistica, { medidas as medidasLogistica } from '../../public/content/ml/projetos/regressao-logistica';
+import svm, { medidas as medidasSvm } from '../../public/content/ml/projetos/svm';
+import motores, {
+  medidas as medidasMotores,
+} from '../../public/content/ml/projetos/transformacao-normalizacao';
 
 /** Os números que um artigo cita do projeto guiado são os que o projeto dá. */
 
@@ -269,6 +276,75 @@ test.each([
       **{nome: {'limiar': round(limiar, 3), 'escapam': int(((prob_cv < limiar) & (y_teste == 1)).sum()),
                 'aToa': int(((prob_cv >= limiar) & (y_teste == 0)).sum()), 'custo': round(custo, 2)}
          for nome, limiar, custo in [('limiarMeio', 0.5, custo_05), ('limiarOtimo', p_estrela, custo_otimo)]},
+    }`,
+  },
+  {
+    projeto: motores,
+    medidas: medidasMotores,
+    contas: `{
+      # O número exato de iterações muda um pouco de um computador para outro.
+      'iteracoes': {'semEscala': 183 if 120 < it_cru < 280 else int(it_cru),
+                    'comEscala': 7 if 4 < it_esc < 11 else int(it_esc)},
+      'condicao': {'semEscala': round(np.linalg.cond(np.c_[np.ones(len(X)), X])),
+                   'comEscala': round(np.linalg.cond(np.c_[np.ones(len(X)), StandardScaler().fit_transform(X)]), 1)},
+      'logistica': {'semEscala': round(auc_cru, 4), 'comEscala': round(auc_esc, 4)},
+      'knn': {'semEscala': round(auc_knn_cru, 3), 'minMax': round(auc_knn_minmax, 3),
+              'padronizado': round(auc_knn_std, 3), 'robusto': round(auc_knn_rob, 3)},
+      'espremidas': round(frac_espremida, 2),
+      'unidade': {'encolhe': round(1 - razao, 3), 'muda': round(dif_cru, 3)},
+      'assimetria': {'antes': round(assim['vibracao_mm_s'], 1), 'depois': round(assim_log['vibracao_mm_s'], 1)},
+      'lambdas': dict(zip(['potencia', 'horas', 'vibracao', 'temperatura'],
+                          [round(v, 2) for v in PowerTransformer().fit(X).lambdas_])),
+      'transformada': {'log': round(auc_log, 3), 'yeoJohnson': round(auc_yj, 3)},
+      'boosting': {'semLog': round(auc_hgb_cru, 4), 'comLog': round(auc_hgb_log, 4)},
+      'codificada': {'alfabetica': round(auc_alfa, 3), 'oneHot': round(auc_onehot, 3), 'ordinal': round(auc_ordem, 3)},
+      'marcas': {'colunas': [n - 6 for n in (n_cols_tudo, n_cols_raras)],
+                 'auc': [round(auc_tudo, 3), round(auc_raras, 3)], 'loteNovo': round(auc_novo, 3)},
+      'escada': [round(v, 3) for v in escada.values()],
+    }`,
+  },
+  {
+    projeto: overfitting,
+    medidas: medidasOverfitting,
+    contas: `{
+      'teto': round(teto, 1),
+      'piso': round(piso, 1),
+      'melhorArvore': round(curva['validacao'].min(), 1),
+      'arvoreLivre': round(remedios['livre'][1], 1),
+      'tresColunas': round(remedios['colunas'][1], 1),
+      'boosting': {'arvores': melhor_n, 'erro': round(mse_etapas.min(), 1), 'com400': round(mse_etapas[-1], 1)},
+    }`,
+  },
+  {
+    projeto: svm,
+    medidas: medidasSvm,
+    contas: `{
+      'acerto': {'linear': round(acc_linear, 3), 'rbf': round(acc_rbf, 3)},
+      'vetoresDeSuporte': int(n_sv_total),
+      'custo': {'padrao': round(custo_padrao, 3), 'limiar': round(custo_limiar, 3),
+                'balanceado': round(custo_balanceado, 3)},
+    }`,
+  },
+  {
+    projeto: dbscan,
+    medidas: { ...medidasDbscan, chapa },
+    contas: `{
+      'pontos': len(dados),
+      'fundo': int((origem == 'aleatorio').sum()),
+      'mancha': [round(mancha_inteira(rot), 2) for rot in por_eps.values()],
+      'epsMaxSepara': eps_max_separa,
+      'epsMinMancha': eps_min_mancha,
+      'ariMelhor': round(ari_melhor, 3),
+      'acaso': [[n, eps, ms, np.mean(nucleos), int(np.count_nonzero(nucleos))]
+                for n, eps, ms in [(500, 40, 4), (500, 40, 6), (500, 70, 6), (500, 70, 10),
+                                   (1000, 40, 6), (1000, 70, 10), (1000, 70, 16)]
+                for nucleos in [[len(DBSCAN(eps=eps, min_samples=ms).fit(
+                    gerar_chapa(100 + s, n, False)[['x_mm', 'y_mm']]).core_sample_indices_) for s in range(40)]]],
+      'falsos': {'semFiltro': round(falsos_hdb, 1), 'comFiltro': round(falsos_filtrados, 1)},
+      'chapa': [{'hdbscan': int(g), 'dbscan': int(d),
+                 'pontos': ''.join(np.base_repr(int(v), 36).lower().zfill(2)
+                                   for v in (X[(rot_h == g) & (por_eps[60] == d)] // [2, 3]).ravel())}
+                for g, d in sorted(set(zip(rot_h, por_eps[60])))],
     }`,
   },
 ])('$projeto.0.id', async ({ projeto, medidas, contas }) => {

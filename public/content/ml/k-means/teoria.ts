@@ -1,20 +1,9 @@
 import { formatar } from '../../../src/formato';
-import { codigo, html, py } from '../../texto';
+import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/k-means';
 import { figuraEstabilidade, figuraExemplo, figuraFaixas, figuraInicio } from './figuras';
 
 const { semLog, churn } = medidas;
-
-const tabela = (titulos: readonly string[], linhas: readonly (readonly string[])[]) => html`
-  <table class="tabela">
-    <thead>
-      <tr>${titulos.map((titulo) => `<th>${titulo}</th>`)}</tr>
-    </thead>
-    <tbody>
-      ${linhas.map((celulas) => `<tr>${celulas.map((celula) => `<td>${celula}</td>`).join('')}</tr>`)}
-    </tbody>
-  </table>
-`;
 
 export const teoria = () => html`
   <h2>O que é</h2>
