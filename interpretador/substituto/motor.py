@@ -37,6 +37,8 @@ AMBIENTE = {
     'OPENBLAS_NUM_THREADS': '1',
     # Como na página, `n_jobs=-1` roda tudo no mesmo processo.
     'JOBLIB_MULTIPROCESSING': '0',
+    # Sem estas instruções, que só alguns processadores têm, um empate na ordenação se resolve igual em todos.
+    'NPY_DISABLE_CPU_FEATURES': 'AVX512F AVX512CD AVX512_SKX AVX512_CLX AVX512_CNL AVX512_ICL',
 }
 
 # O interpretador da página também não passa disto, e assim um programa não derruba o computador.

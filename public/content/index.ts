@@ -16,15 +16,21 @@ import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import arvoreDecisao from './ml/arvore-decisao';
+import avaliacaoClassificacao from './ml/avaliacao-classificacao';
 import dbscan from './ml/dbscan';
 import fundamentos from './ml/fundamentos';
 import kMeans from './ml/k-means';
 import knn from './ml/knn';
+import limpezaDados from './ml/limpeza-dados';
 import overfitting from './ml/overfitting';
+import pca from './ml/pca';
+import randomForest from './ml/random-forest';
+import redesNeurais from './ml/redes-neurais';
 import regressaoLinear from './ml/regressao-linear';
 import regressaoLogistica from './ml/regressao-logistica';
 import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
+import validacaoCruzada from './ml/validacao-cruzada';
 
 /**
  * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
@@ -60,32 +66,28 @@ export const areas: Area[] = [
   ]),
   area('ml', '🤖', 'Machine Learning', [
     fundamentos,
-    emBreve('limpeza-dados', 'Limpeza e preparação de dados', 'Preparação dos dados'),
+    limpezaDados,
     transformacaoNormalizacao,
     emBreve('feature-engineering', 'Feature engineering e seleção de features', 'Preparação dos dados'),
     regressaoLinear,
     regressaoLogistica,
     knn,
     arvoreDecisao,
-    emBreve('random-forest', 'Random Forest', 'Supervisionados'),
+    randomForest,
     svm,
-    emBreve('redes-neurais', 'Redes Neurais (introdução)', 'Supervisionados'),
+    redesNeurais,
     emBreve('ensembles', 'Bagging, Boosting e Stacking', 'Combinação de modelos'),
     kMeans,
     dbscan,
     emBreve('clustering-hierarquico', 'Clustering Hierárquico', 'Não supervisionados'),
-    emBreve('pca', 'PCA, t-SNE e UMAP', 'Não supervisionados'),
+    pca,
     emBreve('deteccao-anomalias', 'Detecção de anomalias', 'Não supervisionados'),
     emBreve('regras-associacao', 'Regras de associação', 'Não supervisionados'),
     emBreve('sistemas-recomendacao', 'Sistemas de recomendação', 'Não supervisionados'),
-    emBreve(
-      'avaliacao-classificacao',
-      'Métricas de classificação: matriz de confusão, ROC e AUC',
-      'Avaliação e validação',
-    ),
+    avaliacaoClassificacao,
     emBreve('metricas-regressao', 'Métricas de regressão e resíduos', 'Avaliação e validação'),
     emBreve('metricas-clustering', 'Avaliação de agrupamentos', 'Avaliação e validação'),
-    emBreve('validacao-cruzada', 'Holdout, validação cruzada e bootstrapping', 'Avaliação e validação'),
+    validacaoCruzada,
     emBreve('ajuste-hiperparametros', 'Ajuste de hiperparâmetros', 'Avaliação e validação'),
     emBreve('automl', 'AutoML e ferramentas de apoio', 'Avaliação e validação'),
     emBreve('dados-desbalanceados', 'Dados desbalanceados', 'Avaliação e validação'),

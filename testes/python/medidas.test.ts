@@ -28,15 +28,23 @@ import ragAvancado, {
 } from '../../public/content/ia-generativa/projetos/rag-avancado';
 import rag, { medidas as medidasRag } from '../../public/content/ia-generativa/projetos/rag-fundamentos';
 import { chapa } from '../../public/content/ml/dbscan/dados';
+import { leituras } from '../../public/content/ml/pca/dados';
+import avaliacao, {
+  medidas as medidasAvaliacao,
+} from '../../public/content/ml/projetos/avaliacao-classificacao';
 import dbscan, { medidas as medidasDbscan } from '../../public/content/ml/projetos/dbscan';
 import fundamentos, { medidas as medidasFundamentos } from '../../public/content/ml/projetos/fundamentos';
 import kMeans, { medidas as medidasKMeans } from '../../public/content/ml/projetos/k-means';
+import limpeza, { medidas as medidasLimpeza } from '../../public/content/ml/projetos/limpeza-dados';
 import overfitting, { medidas as medidasOverfitting } from '../../public/content/ml/projetos/overfitting';
+import pca, { medidas as medidasPca } from '../../public/content/ml/projetos/pca';
+import redes, { medidas as medidasRedes } from '../../public/content/ml/projetos/redes-neurais';
 import logistica, { medidas as medidasLogistica } from '../../public/content/ml/projetos/regressao-logistica';
 import svm, { medidas as medidasSvm } from '../../public/content/ml/projetos/svm';
 import motores, {
   medidas as medidasMotores,
 } from '../../public/content/ml/projetos/transformacao-normalizacao';
+import validacao, { medidas as medidasValidacao } from '../../public/content/ml/projetos/validacao-cruzada';
 
 /** Os números que um artigo cita do projeto guiado são os que o projeto dá. */
 
@@ -220,6 +228,20 @@ test.each([
     }`,
   },
   {
+    projeto: limpeza,
+    medidas: medidasLimpeza,
+    contas: `{
+      'republicados': {'exatos': int(n_exatas), 'pelaChave': int(n_dup), 'noTeste': round(frac_copia, 3)},
+      'errosDeVirgula': {'achados': int((suspeito & erro).sum()), 'menorRazao': round(razao[erro].min(), 1),
+                         'maiorRazaoCerta': round(razao[~erro].max(), 1), 'pegosPeloZ': round(rec_z, 2)},
+      'condominio': {'faltaNasCasas': round(vazio[casa].mean(), 2), 'faltaNosOutros': round(vazio[~casa].mean(), 2),
+                     'aluguelSem': round(aluguel_falta), 'aluguelCom': round(aluguel_info)},
+      'area': {'ausentes': round(p, 3), 'variancia': round(razao_var, 3),
+               'erroGlobal': round(rmse_global, 1), 'erroGrupo': round(rmse_grupo, 1)},
+      'erro': {'sujo': round(mae_sujo), 'limpo': round(mae_limpo), 'indicador': round(mae_ind)},
+    }`,
+  },
+  {
     projeto: fundamentos,
     medidas: medidasFundamentos,
     contas: `{
@@ -316,6 +338,25 @@ test.each([
     }`,
   },
   {
+    projeto: avaliacao,
+    medidas: medidasAvaliacao,
+    contas: `{
+      'precisao': {'laboratorio': round(precisao, 2), 'prevista': round(prec_prevista, 2),
+                   'producao': round(prec_producao, 2)},
+      'amostra': {'defeitos': int(ya.sum()), 'recall': round(prev_a[ya == 1].mean(), 2),
+                  'bootstrap': [round(v, 2) for v in ic_recall], 'wilson': [round(v, 2) for v in wilson]},
+      'diferencaDeAuc': {'valor': round(dif_auc, 2), 'ic': [round(v, 2) for v in ic_dif], 'vitorias': frac_maior},
+      'correcao': {'media': [round(p_prod.mean(), 3), round(p_corr.mean(), 3)], 'taxaReal': round(yp.mean(), 3),
+                   'logLoss': [round(ll_antes, 3), round(ll_depois, 3)]},
+      'custo': {'limiarF1': round(limiar_f1, 2), 'noF1': round(custo_f1), 'noLimiar': round(custo_teorico)},
+      'sala': {'alertasPorDia': round((p_corr >= limiar_custo).sum() / 10, -1), 'recall': round(recall_cap, 2),
+               'precisao': round(prec_cap, 2)},
+      'calibracao': {nome: [[round(float(p[f].mean()), 3), round(float(yp[f].mean()), 3)]
+                            for f in [(p >= a / 10) & (p < (a + 1) / 10) for a in range(10)]]
+                     for nome, p in [('antes', p_prod), ('depois', p_corr)]},
+    }`,
+  },
+  {
     projeto: svm,
     medidas: medidasSvm,
     contas: `{
@@ -323,6 +364,17 @@ test.each([
       'vetoresDeSuporte': int(n_sv_total),
       'custo': {'padrao': round(custo_padrao, 3), 'limiar': round(custo_limiar, 3),
                 'balanceado': round(custo_balanceado, 3)},
+    }`,
+  },
+  {
+    projeto: redes,
+    medidas: medidasRedes,
+    contas: `{
+      'parametros': int(n_parametros),
+      'logistica': round(acc_log, 3),
+      'rede': round(acc_rede, 3),
+      'porNeuronios': {str(h): round(acc, 3) for h, acc in por_neuronios.items()},
+      'custo': {'meio': round(custo_05, 3), 'estrela': round(custo_estrela, 3)},
     }`,
   },
   {
@@ -346,6 +398,40 @@ test.each([
                                    for v in (X[(rot_h == g) & (por_eps[60] == d)] // [2, 3]).ravel())}
                 for g, d in sorted(set(zip(rot_h, por_eps[60])))],
     }`,
+  },
+  {
+    projeto: pca,
+    medidas: { ...medidasPca, leituras },
+    contas: `{
+      'paresFortes': pares_fortes,
+      'autovalores': autovalores[1:3].round(2).tolist(),
+      'angulos': np.median(angulos, axis=0).round().tolist(),
+      'limT2': round(lim_T2, 2),
+      'limSpe': round(lim_spe, 3),
+      'alarmes': {nome: linha.round(3).tolist() for nome, linha in tabela.iterrows()},
+      'leituras': {nome: ''.join(np.base_repr(int(v), 36).lower().zfill(2)
+                                 for v in np.round((np.log10(np.c_[T2, spe]) + 2) * [200, 400]).ravel())
+                   for nome, d in casos.items()
+                   for T2, spe, _ in [monitorar(d[:300 if nome == 'normal' else 80])]},
+    }`,
+  },
+  {
+    projeto: validacao,
+    medidas: medidasValidacao,
+    // As bombas têm o mesmo número de linhas, e a ordem em que o GroupKFold as reparte muda com o processador. Estes
+    // são os folds da página.
+    contas: `(lambda arredondar, folds: {
+      'porLinhas': {'logistica': arredondar(notas['kf_lr']), 'floresta': arredondar(notas['kf_rf'])},
+      'porBombas': {nome: arredondar(cross_val_score(modelo, X, y, cv=folds, scoring='roc_auc').mean())
+                    for nome, modelo in [('logistica', logistica), ('floresta', floresta)]},
+      'reservadas': {'logistica': arredondar(nota_teste), 'floresta': arredondar(
+          roc_auc_score(y_t, clone(floresta).fit(X, y).predict_proba(teste[COLUNAS])[:, 1]))},
+      'cortes': [arredondar(nota) for nota in notas_tempo.values()],
+      **{nome: [arredondar(ponta) for ponta in ic_auc(
+          sortear, _y, cross_val_predict(logistica, X, y, cv=folds, method='predict_proba')[:, 1])]
+         for nome, sortear in [('icLinhas', sortear_linhas), ('icBombas', sortear_bombas)]},
+    })(lambda v: round(float(v), 3), __import__('sklearn.model_selection').model_selection.PredefinedSplit(
+        np.repeat([4, *(np.arange(2, 29) % 5), 1, 0], 40)))`,
   },
 ])('$projeto.0.id', async ({ projeto, medidas, contas }) => {
   const { setup, solucao } = projeto.at(-1)!;

@@ -1,0 +1,21 @@
+/**
+ * As primeiras leituras de cada situação do projeto guiado: 300 normais e 80 de cada uma das outras. Cada leitura são
+ * quatro letras na base 36, os logaritmos de T² e de SPE. Quem as refaz é testes/python/medidas.test.ts.
+ */
+export const leituras = {
+  normal:
+    'dyf9ckgmfuiae9ihewfgeplxe0leer8ldkeqb4gcdtjsf9f5ao8pdbfqcmaydecub6fxfllvbcfpf8fae3bnendydmd47udrdwa1ckgdb0kq6egxa2eoa4e6bjkhfufxe2kbdjhuceiag6koevdmftdsc4fz8bfggbiwbmilcid9gbgwgmhmc9gdc0gr7zdvf9gc8pf2bni8cpi9cmhxd5ebcujud6fiaredeagedkj6eqdnf2g4fxhbgciwe1g6e8jub7dz7cgrdtd1b3g6gkg5fji1d9k8e3ixf8kebwj5f6deacidd8epduk9efitehjw9zh6ekfbdnk5ecelefihcaggd2hxgtaof7l3cbc7evhte4fxdcg5ebes99j3cnhufnauclchezhgadhtfgkndkmed1efdqg1ergrbphtchipedfrcxhbd3f2edace2jbckgqaveze1iab9gzbdj7amdhcqgfg1i6c9j0bscge1hd4dii7vfs89iva8e6f3iic2hgghdrf0i5chccbbdr8if9cebdbnl1byi3cjh1drkrc8em5siqbecudih8blegf6fae6kgbskibmfgcfihbhfcc7bwfmhde7jje1f2cpfubcguecb9blctatilb3idc9mjbpfie2augfiwfya1e9hzf5ccdglw9oikd1eqefcjb7jkdzfcdyh9fefjdxfxekivdmgodzfsdgd876g9cebsd6eweqkubih1c6ina7b7bcklb4kwcsjkg5jcd8h57ail6qgresi4evhrbyi29ha5cyi37qgqa5k9codmfnd99eabemgyc5itb4h89pj7dmmb9njfedfeb7dbgzih87hocthgcag6ath462ieavgndoj49qh89vfjesis71fxeqiufzhjdjhbbwghbbgkbeerc8fqcmeafhkzg5m2bqhs7ihefpg7cpekfkfab8dfgbg8f2d9c6i4f2h2dyhidchpenimejh5a1cge3fwfwgpa2i7fdefekfobdej9pghc5eog0gr9hk4ewikeb7nemg1e2jadce9fafxgxgy9zf3cqh0e7f5d5ezateudtg1bbkydmi7bugiatiihbire8dkefhrdjgw3ohkdieqdmhrfkd6gkj3aidndhfcc7j9cpeygphifeecdcgie8iddwi2ebescxgvgbivf09re6k1',
+  vazamento:
+    'b1oqd6qberoqahoge6mffbpidspe98lub9otdxpi6kqdd8qah5p1dfoua8q96eowfvpudgpcc1pjewp9fppvfmpk9dqzflp6bgp6cgouc5pqavoec7o67km6cho5cuqc9qp3dls2baqmfjqu8sqpcapobbm4dun9fmmhcdp1f3pseeo5dmqrcunmbioteapxdlqxcvp7cnn671o0d2nma5pi7rsbeoosesodctozbrnucgp4e5p6appgdyp4dvq1cypnbmr49xp8f9q0brphcer165qydanldwqedfpsbsplg4oretmvbzoiexpcd5ob',
+  mancal:
+    'g3qgg1rlbsrhg8mmeuqtc7qycdpl9prxbmpzcoq9c4sce9r7fvo48pqpejqxedsc8rqxh4q9dwsyd2ricipddjqlaxr4dzobafqyevr0feood2q5ekqbarrud7q9azr0exsqfet46zp97ct9aerxbmotg6pbeeomenodfvr8a7svb0qjcxtwero5d2s6b1rfe7pcd8psakrwcpqs9uqueyrxgcqyals1evrbc4rmcrolfkrceprqflq0f7qtayo2eqplccrqdwqigbrodts4dzqieisac3rs75n5dcqkehpbf5s39xofaborctpvfhpr',
+  regime:
+    'imgmi1hoilgohfjqj3gahshqiwiuiifnilfnjkleijfxiyfwj2emhplzjml6imgbivj5hteyhwjpjcd3ivfdiziej1hfidkghxdmhgj9hek4h8i6hqhvhuifibfwi4fyipgtifdwi4hpivkjhqili6fsicgai9ighx9uikl6jwe9inkyi1l4ikczied2jhfxfzewiudlihboiyhjhiiwj9lbj8k8ipm2ihiji0j5ikcmiefmjeikimj9ififindpipk8ilfehlfkivhziwhkhvgeiiigiofcjjh9h3brjdioj8eoi4l9i8bui2e6hxj9',
+};
+
+/** As leituras como pares de T² e SPE. */
+export const lerLeituras = (texto: string): [t2: number, spe: number][] =>
+  Array.from({ length: texto.length / 4 }, (_, i) => [
+    10 ** (Number.parseInt(texto.slice(4 * i, 4 * i + 2), 36) / 200 - 2),
+    10 ** (Number.parseInt(texto.slice(4 * i + 2, 4 * i + 4), 36) / 400 - 2),
+  ]);

@@ -1,0 +1,39 @@
+/** Os números do artigo que vêm de simulações, guardados prontos porque levam minutos, e os do exemplo resolvido. */
+
+/**
+ * Uma regressão logística avaliada 150 vezes com 100 linhas, contra a acurácia de cada modelo em 20.000 linhas
+ * separadas: quanto a estimativa erra em média (`vies`), quanto oscila e quanto acompanha a nota verdadeira.
+ */
+export const estimativas = [
+  { metodo: 'Holdout 70/30', vies: -0.016, desvio: 0.088, correlacao: 0.24 },
+  { metodo: '2 folds', vies: -0.021, desvio: 0.058, correlacao: 0.31 },
+  { metodo: '5 folds', vies: -0.011, desvio: 0.061, correlacao: 0.36 },
+  { metodo: '10 folds', vies: -0.001, desvio: 0.054, correlacao: 0.35 },
+  { metodo: 'Leave-One-Out', vies: 0.001, desvio: 0.051, correlacao: 0.34 },
+];
+
+/** Da mesma simulação: o erro-padrão ingênuo, o desvio real da estimativa e a cobertura do intervalo t de 95%. */
+export const errosPadrao = [
+  { linhas: 100, folds: 5, ingenuo: 0.041, real: 0.061, cobertura: 0.92 },
+  { linhas: 100, folds: 10, ingenuo: 0.044, real: 0.054, cobertura: 0.93 },
+  { linhas: 1000, folds: 5, ingenuo: 0.012, real: 0.013, cobertura: 0.98 },
+  { linhas: 1000, folds: 10, ingenuo: 0.013, real: 0.012, cobertura: 1 },
+];
+
+/** A mesma avaliação sem e com vazamento. A escala é dos tumores do scikit-learn; os outros dados são simulados. */
+export const vazamentos = {
+  escala: { nome: 'Escala fora do fold (acurácia)', honesta: 0.979, vazada: 0.979 },
+  selecao: { nome: 'Seleção de features em ruído (acurácia)', honesta: 0.487, vazada: 0.871 },
+  oversampling: { nome: 'Oversampling antes do corte (AUC)', honesta: 0.512, vazada: 1 },
+  entidade: { nome: 'Mesma entidade nos dois lados (AUC)', honesta: 0.54, vazada: 0.722 },
+};
+
+/** Bootstrap percentil da AUC: 300 testes de cada tamanho, 500 sorteios em cada, AUC verdadeira de 0,801. */
+export const intervalosDaAuc = [
+  { linhas: 100, largura: 0.211, cobertura: 0.93 },
+  { linhas: 300, largura: 0.12, cobertura: 0.94 },
+  { linhas: 1000, largura: 0.066, cobertura: 0.94 },
+];
+
+/** As acurácias dos 5 folds do exemplo resolvido. */
+export const notasDosFolds = [0.8, 0.85, 0.78, 0.82, 0.75];
