@@ -1,5 +1,5 @@
 import { formatar, porcento } from '../../../src/formato';
-import { codigo, html, py } from '../../texto';
+import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/probabilidade-bayes';
 import { figuraArvore, figuraEncolhimento, figuraPositivos } from './figuras';
 
@@ -59,32 +59,14 @@ export const teoria = () => html`
 
   <h2>Intuição</h2>
   <p>Uma loja mandou um cupom a parte dos seus 1.000 clientes. No fim do mês, contou quem comprou:</p>
-  <table class="tabela">
-    <tr>
-      <th></th>
-      <th>Comprou</th>
-      <th>Não comprou</th>
-      <th>Total</th>
-    </tr>
-    <tr>
-      <td>Recebeu cupom</td>
-      <td>120</td>
-      <td>280</td>
-      <td>400</td>
-    </tr>
-    <tr>
-      <td>Sem cupom</td>
-      <td>60</td>
-      <td>540</td>
-      <td>600</td>
-    </tr>
-    <tr>
-      <td>Total</td>
-      <td>180</td>
-      <td>820</td>
-      <td>1.000</td>
-    </tr>
-  </table>
+  ${tabela(
+    ['', 'Comprou', 'Não comprou', 'Total'],
+    [
+      ['Recebeu cupom', '120', '280', '400'],
+      ['Sem cupom', '60', '540', '600'],
+      ['Total', '180', '820', '1.000'],
+    ],
+  )}
   <p>A barra de P(A | B) manda trocar o total: em vez de todos os clientes, só uma linha da tabela.</p>
   <div class="formula">P(A | B) = P(A e B) ÷ P(B)<br />= casos com A e B ÷ casos com B</div>
   <ul>

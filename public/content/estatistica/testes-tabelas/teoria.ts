@@ -1,5 +1,5 @@
 import { formatar } from '../../../src/formato';
-import { codigo, html, py } from '../../texto';
+import { codigo, html, py, tabela } from '../../texto';
 import { figuraFalsosPositivos, figuraMudaram, figuraResiduos, planos } from './figuras';
 
 const TABELAS_EM_PYTHON = py`
@@ -327,32 +327,14 @@ export const teoria = () => html`
   <p>
     Uma campanha sorteou 80 clientes em dois grupos e mandou um cupom a um deles. O cupom mudou as compras?
   </p>
-  <table class="tabela">
-    <tr>
-      <th></th>
-      <th>Comprou</th>
-      <th>Não comprou</th>
-      <th>Total</th>
-    </tr>
-    <tr>
-      <td>Com cupom</td>
-      <td>30</td>
-      <td>10</td>
-      <td>40</td>
-    </tr>
-    <tr>
-      <td>Sem cupom</td>
-      <td>15</td>
-      <td>25</td>
-      <td>40</td>
-    </tr>
-    <tr>
-      <td>Total</td>
-      <td>45</td>
-      <td>35</td>
-      <td>80</td>
-    </tr>
-  </table>
+  ${tabela(
+    ['', 'Comprou', 'Não comprou', 'Total'],
+    [
+      ['Com cupom', '30', '10', '40'],
+      ['Sem cupom', '15', '25', '40'],
+      ['Total', '45', '35', '80'],
+    ],
+  )}
   <ol>
     <li>
       <strong>Esperado:</strong> 40 × 45 ÷ 80 = 22,5 compras e 40 × 35 ÷ 80 = 17,5 não compras. Os grupos têm o mesmo tamanho, e
