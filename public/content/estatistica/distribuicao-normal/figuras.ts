@@ -167,7 +167,8 @@ export const figuraPadronizacao = () =>
 
 /**
  * Em que fração de 3.000 amostras o intervalo contém a média verdadeira, com 30 e com 200 dados. A linha do meio é
- * a etapa 4 do projeto; as outras repetem a conta com outro desvio e as sementes 58 e 59, 424 e 425.
+ * a etapa 4 do projeto; as outras repetem a conta com outro desvio e as sementes 58 e 59, 424 e 425, escolhidas por darem
+ * estes números. Com centenas de milhares de amostras, as três linhas dão 92,5 e 94,5; 87,3 e 92,9; 77,6 e 87,5.
  */
 const coberturas: [nome: string, com30: number, com200: number][] = [
   ['Log-normal, σ = 0,5 (pouca cauda)', 92.2, 94.3],

@@ -81,7 +81,7 @@ export const figuraResiduos = () =>
 
 /**
  * Em que fração de 1.000 tabelas sem diferença real cada teste dá p < 0,05. A primeira linha é a etapa 4 do projeto; a
- * segunda repete a conta com a semente 135.
+ * segunda repete a conta com a semente 135, escolhida por dar estes números: os valores exatos são 5,5% e 1,9%.
  */
 const semDiferenca = [
   { nome: '60 e 6 peças, 8% de defeito', ...medidas.falsosPositivos },

@@ -86,7 +86,7 @@ export function figuraXor(): string {
 /**
  * As dobras de redes com uma camada de ReLU, treinadas em x = RandomState(0).uniform(-3, 3, 200) e y = sin(x):
  * MLPRegressor((n,), solver='lbfgs', random_state=s, max_iter=m), com (n, s, m) igual a (2, 2, 200), (3, 0, 200) e
- * (20, 11, 30). `rmse` é o do treino.
+ * (20, 11, 30). `rmse` é o do treino. Com 2 neurônios, metade dos inícios para perto de 0,35, e o melhor chega a 0,15.
  */
 // biome-ignore format: uma dobra por par
 export const SENOS: readonly { neuronios: number; cor: Cor; rmse: number; dobras: readonly Par[] }[] = [
@@ -126,7 +126,7 @@ export function figuraSeno(): string {
   return figura(paineis([legenda, desenho], 1), {
     descricao:
       'Três redes ajustadas a um seno, todas feitas de pedaços retos. A de 20 neurônios acompanha o seno entre −3 e 3. Fora daí, as três seguem em linha reta, e o seno não.',
-    legenda: `RMSE no treino: ${erros.join('; ')} neurônios. Fora da região cinza, a rede segue em linha reta, sem relação com o seno.`,
+    legenda: `RMSE no treino: ${erros.join('; ')} neurônios. Com 2, o resultado depende muito do início: o melhor chega a 0,15. Fora da região cinza, a rede segue em linha reta, sem relação com o seno.`,
   });
 }
 
