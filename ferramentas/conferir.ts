@@ -1,9 +1,8 @@
-import { existsSync, readdirSync } from 'node:fs';
-import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import type { Topico } from '../public/src/tipos';
 import { formatar } from '../public/src/ui/dom';
 import { conferir, limiteMs, type Resultado } from './conferencia';
+import { arquivoDoTopico } from './topicos';
 
 const USO = `Julga os exercícios e os projetos como a página julgaria, no Python deste computador.
 
@@ -11,17 +10,12 @@ const USO = `Julga os exercícios e os projetos como a página julgaria, no Pyth
   npm run conferir -- knn k-means     só estes, estejam ou não no catálogo
   npm run conferir -- knn --saida     mostra também o que cada solução imprime`;
 
-const CONTEUDO = resolve(import.meta.dirname, '../public/content');
-
-/** O navegador leva até este tanto mais que este computador. */
-const NAVEGADOR = 4;
+/** Quantas vezes o tempo deste computador leva o Python da página: 2,7 num notebook, e o triplo num celular. */
+const CELULAR = 2.7 * 3;
 
 /** Um tópico pedido pelo id é lido direto do arquivo dele: os outros podem estar pela metade. */
 async function carregar(id: string): Promise<Topico> {
-  const arquivo = readdirSync(CONTEUDO)
-    .flatMap((area) => [join(CONTEUDO, area, id, 'index.ts'), join(CONTEUDO, area, `${id}.ts`)])
-    .find(existsSync);
-  if (!arquivo) throw new Error('não há tópico escrito com este nome');
+  const arquivo = arquivoDoTopico(id);
   const { default: topico } = await import(arquivo);
   if (!topico) throw new Error(`o tópico não é o export default de ${arquivo}`);
   return topico;
@@ -51,10 +45,10 @@ function mostrarDemorados(resultados: Resultado[]): void {
   for (const r of resultados.filter((r) => r.deveAceitar).sort((a, b) => b.segundos - a.segundos)) {
     if (!porExercicio.has(r.exercicio.id)) porExercicio.set(r.exercicio.id, r);
   }
-  console.log(`\nOs mais demorados (no navegador, de duas a quatro vezes isto):`);
+  console.log(`\nOs mais demorados (na página, umas três vezes isto num notebook e oito num celular):`);
   for (const { exercicio, segundos } of [...porExercicio.values()].slice(0, 10)) {
     const limite = limiteMs(exercicio) / 1000;
-    const aviso = segundos * NAVEGADOR > limite ? `  ⚠ lá, pode passar do limite de ${limite} s` : '';
+    const aviso = segundos * CELULAR > limite ? `  ⚠ num celular, pode passar do limite de ${limite} s` : '';
     console.log(`${formatar(segundos, 1).padStart(7)} s  ${exercicio.id}${aviso}`);
   }
 }

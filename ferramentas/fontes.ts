@@ -1,15 +1,14 @@
 import { resolve } from 'node:path';
 import { createLogger, createServer, type InlineConfig, mergeConfig, type Plugin } from 'vite';
 import configuracao from '../vite.config';
-import { comTopicosDeTeste } from './topicos-de-teste';
 
 const RAIZ = resolve(import.meta.dirname, '..');
 
 interface Opcoes {
   /** Sem ele, ninguém responde pelo interpretador, e a página fica "carregando" sem gastar nada. */
   python?: boolean;
-  /** O catálogo pequeno dos testes, no lugar do catálogo do curso. */
-  teste?: boolean;
+  /** Outro catálogo, no lugar do catálogo do curso. */
+  catalogo?: Plugin;
   /** Recebe os erros de quem escreveu as fontes. */
   avisar(aviso: string): void;
 }
@@ -18,13 +17,13 @@ interface Opcoes {
  * Serve as fontes do curso, sem construir nada, e devolve o endereço. Não vigia os arquivos nem guarda nada em
  * disco: várias pessoas podem fazer isto ao mesmo tempo.
  */
-export async function servirFontes({ python, teste, avisar }: Opcoes): Promise<string> {
+export async function servirFontes({ python, catalogo, avisar }: Opcoes): Promise<string> {
   const relato = createLogger('error');
   relato.error = (texto) => avisar(texto.replace(/^[\w -]+ error: |\n +at .*/gs, ''));
   const opcoes: InlineConfig = {
     configFile: false,
     customLogger: relato,
-    plugins: [paginaDoLab, !python && semInterpretador, teste && comTopicosDeTeste],
+    plugins: [paginaDoLab, !python && semInterpretador, catalogo],
     optimizeDeps: { noDiscovery: true, include: [] },
     server: { host: '127.0.0.1', port: 0, watch: null, fs: { allow: [RAIZ] } },
   };

@@ -5,6 +5,7 @@ import type { BrowserContextOptions, Locator, Page, Request } from 'playwright-c
 import { defeitosDosDesenhos } from './desenhos';
 import { servirFontes } from './fontes';
 import { abrirChromium } from './navegador';
+import { comTopicosDeTeste, comUmTopico } from './topicos';
 
 const USO = `Tira fotos de uma tela: clara, escura e na largura do celular.
 
@@ -19,6 +20,7 @@ Para chegar a outro estado da tela, quantas vezes for preciso e na ordem escrita
 
   --recorte ".cartao"                    fotografa só os elementos que o seletor acha
   --python                               espera o Python ficar pronto, e depois cada programa acabar
+  --sozinho                              carrega só o tópico da rota, esteja ou não no catálogo
   --teste                                usa os tópicos pequenos dos testes, não os do curso`;
 
 const FOTOS = resolve(import.meta.dirname, '../fotos');
@@ -111,6 +113,7 @@ const { values, positionals, tokens } = parseArgs({
     valor: { type: 'string', multiple: true },
     recorte: { type: 'string' },
     python: { type: 'boolean' },
+    sozinho: { type: 'boolean' },
     teste: { type: 'boolean' },
   },
 });
@@ -128,9 +131,11 @@ const acoes = tokens.flatMap((t): Acao[] =>
 
 mkdirSync(FOTOS, { recursive: true });
 const avisos = new Set<string>();
-const { python, teste, recorte } = values;
+const { python, sozinho, teste, recorte } = values;
+const [area = '', topico = ''] = rota.split('/');
+const catalogo = sozinho ? comUmTopico(area, topico) : teste ? comTopicosDeTeste : undefined;
 const avisar = (aviso: string) => avisos.add(aviso);
-const [base, navegador] = await Promise.all([servirFontes({ python, teste, avisar }), abrirChromium()]);
+const [base, navegador] = await Promise.all([servirFontes({ python, catalogo, avisar }), abrirChromium()]);
 const endereco = rota.startsWith('lab/') ? `${base}foto-lab?id=${rota.slice(4)}` : `${base}#/${rota}`;
 const nome = rota.replace(/[^\w-]+/g, '-') || 'inicio';
 

@@ -56,7 +56,7 @@ export const exemplo = ({ stdin, esperado }: { stdin: string; esperado: string }
   `;
 
 /**
- * Uma tabela da largura do texto. As células são HTML.
+ * Uma tabela da largura do texto. As células são HTML; um título vazio é só o canto, e não se anuncia como título.
  *
  * @example
  * tabela(['Modelo', 'Erro'], resultados.map(({ nome, erro }) => [nome, formatar(erro)]))
@@ -64,7 +64,7 @@ export const exemplo = ({ stdin, esperado }: { stdin: string; esperado: string }
 export const tabela = (titulos: readonly string[], linhas: readonly (readonly string[])[]): string => html`
   <table class="tabela">
     <thead>
-      <tr>${titulos.map((titulo) => `<th>${titulo}</th>`)}</tr>
+      <tr>${titulos.map((titulo) => (titulo ? `<th>${titulo}</th>` : '<td></td>'))}</tr>
     </thead>
     <tbody>
       ${linhas.map((celulas) => `<tr>${celulas.map((celula) => `<td>${celula}</td>`).join('')}</tr>`)}

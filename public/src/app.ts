@@ -8,6 +8,7 @@ import { montarInicio, montarListaDesafios } from './ui/inicio';
 import { montarMenu } from './ui/menu';
 import { montarMeusEstudos } from './ui/meus-estudos';
 import { montarReceita } from './ui/receita';
+import { rolarPeloTeclado } from './ui/rolagem';
 import { montarSimulado } from './ui/simulado';
 import { abasDoTopico, montarTopico } from './ui/topico';
 
@@ -131,4 +132,5 @@ document.addEventListener('click', (evento) => {
   navegar();
 });
 
+rolarPeloTeclado(document.body);
 desenhar();

@@ -1,5 +1,14 @@
 import { expect, test } from 'vitest';
-import { curva, grafico, type Marca, pontos, regiao, rotulo } from '../../public/content/figuras';
+import {
+  curva,
+  grafico,
+  legendaDeCores,
+  type Marca,
+  paineis,
+  pontos,
+  regiao,
+  rotulo,
+} from '../../public/content/figuras';
 
 const EIXOS = { x: { de: 0, ate: 4, marcas: [] }, y: { de: 0, ate: 4, marcas: [] } };
 
@@ -28,4 +37,16 @@ test('uma curva que foge para o infinito não sai da área dos dados', () => {
   const ys = [...svg.matchAll(/[ML][\d.-]+ ([\d.-]+)/g)].map((m) => Number(m[1]));
   expect(Math.min(...ys)).toBeGreaterThanOrEqual(0);
   expect(Math.max(...ys)).toBeLessThanOrEqual(altura);
+});
+
+test.each([
+  { larguras: [270, 270], linhasNoCelular: 2 },
+  { larguras: [180, 180, 180], linhasNoCelular: 2 },
+  { larguras: [520], linhasNoCelular: undefined },
+])('painéis de $larguras com legenda se empilham no celular, se cada um couber', (caso) => {
+  const legenda = legendaDeCores([[1, 'treino']]);
+  const desenhos = caso.larguras.map((largura) => grafico({ ...EIXOS, largura, altura: 100 }));
+  const { noCelular } = paineis([paineis(desenhos), legenda], 1);
+  expect(noCelular && (noCelular.altura - legenda.altura) / 100).toBe(caso.linhasNoCelular);
+  expect(noCelular?.largura ?? 0).toBeLessThanOrEqual(360);
 });

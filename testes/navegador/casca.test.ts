@@ -201,15 +201,25 @@ test.each([
   expect(barreiras).toEqual([]);
 });
 
+test('no celular, o teclado alcança e rola o que não cabe num artigo', async () => {
+  const pagina = await abrirPagina({ ...CELULAR, curso: true, rota: '#/ml/regressao-linear/teoria' });
+  const codigo = pagina.locator('pre[tabindex="0"]').first();
+  await codigo.press('ArrowRight');
+  await expect.poll(() => codigo.evaluate((pre) => pre.scrollLeft)).toBeGreaterThan(0);
+
+  await pagina.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' });
+  const { violations } = await pagina.evaluate(() =>
+    axe.run({ runOnly: ['scrollable-region-focusable', 'empty-table-header'] }),
+  );
+  expect(violations).toEqual([]);
+});
+
 declare const axe: typeof import('axe-core');
 
 async function acharBarreiras(): Promise<string[]> {
   // Ligadas, as marcas têm cores próprias.
   for (const marca of document.querySelectorAll<HTMLElement>('.marcador:not(.ligado)')) marca.click();
-  const { violations } = await axe.run({
-    runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'],
-    // O próprio navegador põe no caminho do teclado o que rola.
-    rules: { 'scrollable-region-focusable': { enabled: false } },
-  });
+  await new Promise(requestAnimationFrame);
+  const { violations } = await axe.run({ runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'] });
   return violations.flatMap(({ id, nodes }) => nodes.map((no) => `${id}: ${no.target.join(' ')}`));
 }

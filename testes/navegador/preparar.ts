@@ -1,12 +1,9 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { build, mergeConfig, type Plugin } from 'vite';
 import type { TestProject } from 'vitest/node';
-import { comTopicosDeTeste } from '../../ferramentas/topicos-de-teste';
-import { abrirSubstituto, adiar } from '../../interpretador/origem';
-import { abrirServidor } from '../../interpretador/servidor';
-import configuracao from '../../vite.config';
+import { servirConstruida } from '../../ferramentas/construida';
+import { comTopicosDeTeste } from '../../ferramentas/topicos';
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -19,24 +16,12 @@ declare module 'vitest' {
 export default async function preparar(projeto: TestProject) {
   const pasta = mkdtempSync(join(tmpdir(), 'trevamo-paginas-'));
   const [teste, curso] = await Promise.all([
-    servirPagina(join(pasta, 'teste'), [comTopicosDeTeste]),
-    servirPagina(join(pasta, 'curso'), []),
+    servirConstruida(join(pasta, 'teste'), [comTopicosDeTeste]),
+    servirConstruida(join(pasta, 'curso')),
   ]);
   projeto.provide('enderecos', { teste: teste.endereco, curso: curso.endereco });
   return async () => {
     await Promise.all([teste.encerrar(), curso.encerrar()]);
     rmSync(pasta, { recursive: true, force: true });
   };
-}
-
-async function servirPagina(pagina: string, plugins: Plugin[]) {
-  await build(
-    mergeConfig(configuracao, {
-      configFile: false,
-      logLevel: 'error',
-      plugins,
-      build: { outDir: pagina, reportCompressedSize: false },
-    }),
-  );
-  return abrirServidor({ pagina, interpretador: adiar(abrirSubstituto) });
 }

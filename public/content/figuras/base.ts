@@ -30,6 +30,8 @@ export interface Desenho {
   largura: number;
   altura: number;
   svg: string;
+  /** O mesmo conteúdo, arrumado para caber numa tela estreita. */
+  noCelular?: Desenho;
 }
 
 export type Atributos = Record<string, string | number | null | undefined>;
@@ -195,9 +197,24 @@ function rumo(de: readonly [number, number], para: readonly [number, number]): [
 /** A largura de um desenho que cabe inteiro no celular. No computador ele cresce um pouco. */
 export const LARGURA_DO_CELULAR = 360;
 
+/** Um painel até esta largura ainda se lê, um pouco reduzido, na tela do celular. */
+const MAIOR_PAINEL = 400;
+
+/**
+ * Um desenho que se refaz mais estreito no celular, em vez de rolar.
+ *
+ * @example
+ * emDuasLarguras(520, (largura) => grafico({ largura, x, y }, curva(f)))
+ */
+export const emDuasLarguras = (largura: number, desenhar: (largura: number) => Desenho): Desenho =>
+  largura > LARGURA_DO_CELULAR
+    ? { ...desenhar(largura), noCelular: desenhar(LARGURA_DO_CELULAR) }
+    : desenhar(largura);
+
 /**
  * A figura de um artigo: o desenho, o que ele mostra dito em palavras para quem não o vê (`descricao`) e a
- * legenda, que é HTML. Um desenho mais largo que 360 rola para o lado no celular em vez de encolher até sumir.
+ * legenda, que é HTML. No celular, um desenho mais largo que 360 dá lugar à sua versão estreita; se não tem uma,
+ * rola para o lado em vez de encolher até sumir.
  *
  * @example
  * figura(grafico({ x: { de: 0, ate: 4 }, y: { de: 0, ate: 7 } }, pontos(alunos)), {
@@ -209,26 +226,65 @@ export function figura(
   desenho: Desenho,
   { descricao, legenda }: { descricao: string; legenda: string },
 ): string {
-  const { largura, altura, svg } = desenho;
-  const larga = largura > LARGURA_DO_CELULAR;
-  const maxima = Math.round(larga ? largura : largura * 1.15);
-  return `<figure class="figura${larga ? ' larga' : ''}" style="max-width:${maxima}px"><svg viewBox="0 0 ${curto(largura)} ${curto(altura)}" role="img" aria-label="${escapar(descricao)}">${svg}</svg><figcaption>${legenda}</figcaption></figure>`;
+  const larga = desenho.largura > LARGURA_DO_CELULAR;
+  const maxima = Math.round(larga ? desenho.largura : desenho.largura * 1.15);
+  const emSvg = ({ largura, altura, svg }: Desenho, classe?: string) =>
+    tag(
+      'svg',
+      {
+        class: classe,
+        viewBox: `0 0 ${curto(largura)} ${curto(altura)}`,
+        role: 'img',
+        'aria-label': descricao,
+      },
+      svg,
+    );
+  const desenhos =
+    larga && desenho.noCelular
+      ? emSvg(desenho, 'no-computador') + emSvg(desenho.noCelular, 'no-celular')
+      : emSvg(desenho);
+  return `<figure class="figura${larga ? ' larga' : ''}" style="max-width:${maxima}px">${desenhos}<figcaption>${legenda}</figcaption></figure>`;
 }
 
-/** Desenhos lado a lado, `porLinha` em cada linha. */
+/** Desenhos lado a lado, `porLinha` em cada linha. No celular, os que não cabem na linha descem para a seguinte. */
 export function paineis(desenhos: readonly Desenho[], porLinha = desenhos.length): Desenho {
+  const linhas: Desenho[][] = [];
+  for (let i = 0; i < desenhos.length; i += porLinha) linhas.push(desenhos.slice(i, i + porLinha));
+  const juntos = juntar(linhas);
+  if (juntos.largura <= LARGURA_DO_CELULAR) return juntos;
+
+  const estreitas = linhas.flatMap((linha) => repartir(linha.map((d) => d.noCelular ?? d)));
+  const largura = Math.max(...estreitas.map(larguraDe));
+  // Painéis pequenos ficam no meio do quadro, em vez de crescer até enchê-lo.
+  return largura > MAIOR_PAINEL
+    ? juntos
+    : { ...juntos, noCelular: juntar(estreitas, Math.max(largura, 300)) };
+}
+
+const larguraDe = (linha: readonly Desenho[]) => linha.reduce((soma, d) => soma + d.largura, 0);
+
+/** Uma linha de desenhos em tantas quantas forem precisas para caber no celular. */
+function repartir(desenhos: readonly Desenho[]): Desenho[][] {
+  const linhas: Desenho[][] = [];
+  for (const desenho of desenhos) {
+    const atual = linhas.at(-1);
+    if (atual && larguraDe(atual) + desenho.largura <= MAIOR_PAINEL) atual.push(desenho);
+    else linhas.push([desenho]);
+  }
+  return linhas;
+}
+
+/** As linhas uma sob a outra: encostadas à esquerda, ou no meio de um `quadro` desta largura. */
+function juntar(linhas: readonly Desenho[][], quadro?: number): Desenho {
   let svg = '';
-  let largura = 0;
   let altura = 0;
-  for (let i = 0; i < desenhos.length; i += porLinha) {
-    const linha = desenhos.slice(i, i + porLinha);
-    let x = 0;
+  for (const linha of linhas) {
+    let x = quadro ? (quadro - larguraDe(linha)) / 2 : 0;
     for (const d of linha) {
       svg += tag('g', { transform: `translate(${curto(x)} ${curto(altura)})` }, d.svg);
       x += d.largura;
     }
-    largura = Math.max(largura, x);
     altura += Math.max(...linha.map((d) => d.altura));
   }
-  return { largura, altura, svg };
+  return { largura: quadro ?? Math.max(...linhas.map(larguraDe)), altura, svg };
 }

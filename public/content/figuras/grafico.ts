@@ -25,11 +25,16 @@ export interface Plano {
   rotulos: Rotulador;
 }
 
+/** Que parte da largura os nomes de um eixo y de categorias podem tomar. */
+export const LARGURA_DOS_NOMES = 0.4;
+
 export type Marca = (plano: Plano) => string;
 
 export interface OpcoesGrafico {
   largura?: number;
   altura?: number;
+  /** No lugar de `altura`: só a da área dos dados, a que se somam os títulos e o eixo. */
+  alturaDosDados?: number;
   titulo?: string;
   /** Uma ou duas linhas pequenas sob o título: o que reparar, o resultado. */
   nota?: string;
@@ -57,16 +62,19 @@ export function grafico(opcoes: OpcoesGrafico, ...marcas: Marca[]): Desenho {
   const notas = nota ? quebrar(nota, largura - 12, PEQUENO) : [];
 
   // O nome de uma categoria comprida ocupa várias linhas, e sobra largura para os dados.
-  const nomesEmY = my.marcas.map((m) => (eixoY.categorias ? quebrar(m.texto, 0.4 * largura) : [m.texto]));
+  const nomesEmY = my.marcas.map((m) =>
+    eixoY.categorias ? quebrar(m.texto, LARGURA_DOS_NOMES * largura) : [m.texto],
+  );
 
   const esquerda = Math.max(14, 12 + Math.max(0, ...nomesEmY.flat().map((nome) => larguraDoTexto(nome))));
   const direita = largura - Math.max(14, larguraDoTexto(mx.marcas.at(-1)?.texto ?? '') / 2 + 6);
   const topo = 12 + (titulo ? 20 : 0) + 14 * notas.length + (eixoY.titulo ? 18 : 0);
   const rodape = 10 + (mx.marcas.length ? 18 : 0) + (eixoX.titulo ? 18 : 0);
   const extensao = ([inicio, fim]: readonly [number, number]) => fim - inicio;
-  const altura = mesmaEscala
-    ? topo + ((direita - esquerda) * extensao(my.limites)) / extensao(mx.limites) + rodape
-    : (opcoes.altura ?? 300);
+  const alturaDosDados = mesmaEscala
+    ? ((direita - esquerda) * extensao(my.limites)) / extensao(mx.limites)
+    : opcoes.alturaDosDados;
+  const altura = alturaDosDados ? topo + alturaDosDados + rodape : (opcoes.altura ?? 300);
   const area = { esquerda, direita, topo, base: altura - rodape };
   const x = posicoes(eixoX, mx.limites, area.esquerda, area.direita);
   const [de, ate] = eixoY.categorias ? [area.topo, area.base] : [area.base, area.topo];

@@ -1,4 +1,4 @@
-import { type Cor, type Desenho, larguraDoTexto, tag, texto, tinta } from './base';
+import { type Cor, type Desenho, emDuasLarguras, larguraDoTexto, tag, texto, tinta } from './base';
 
 /**
  * O que cada cor de um gráfico quer dizer, em linhas que cabem na largura. Fica acima ou abaixo dele com `paineis`.
@@ -8,15 +8,17 @@ import { type Cor, type Desenho, larguraDoTexto, tag, texto, tinta } from './bas
  */
 export function legendaDeCores(
   cores: readonly (readonly [cor: Cor, nome: string])[],
-  { largura = 520 }: { largura?: number } = {},
+  { largura: pedida = 520 }: { largura?: number } = {},
 ): Desenho {
-  let [x, y] = [14, 20];
-  const svg = cores.map(([cor, nome]) => {
-    const ocupa = 14 + larguraDoTexto(nome);
-    if (x > 14 && x + ocupa > largura - 8) [x, y] = [14, y + 18];
-    const item = tag('circle', { cx: x + 4, cy: y - 4, r: 5, fill: tinta(cor) }) + texto(x + 14, y, nome);
-    x += ocupa + 16;
-    return item;
+  return emDuasLarguras(pedida, (largura) => {
+    let [x, y] = [14, 20];
+    const svg = cores.map(([cor, nome]) => {
+      const ocupa = 14 + larguraDoTexto(nome);
+      if (x > 14 && x + ocupa > largura - 8) [x, y] = [14, y + 18];
+      const item = tag('circle', { cx: x + 4, cy: y - 4, r: 5, fill: tinta(cor) }) + texto(x + 14, y, nome);
+      x += ocupa + 16;
+      return item;
+    });
+    return { largura, altura: y + 6, svg: svg.join('') };
   });
-  return { largura, altura: y + 6, svg: svg.join('') };
 }

@@ -20,7 +20,7 @@ export const exercicios: Exercicio[] = [
         Uma loja mandou um cupom a parte dos clientes e contou quem comprou. As quatro contagens já existem:
       </p>
       <table class="tabela compacta">
-        <tr><th></th><th>comprou</th><th>não comprou</th></tr>
+        <tr><td></td><th>comprou</th><th>não comprou</th></tr>
         <tr><td>com cupom</td><td><code>cupom_comprou</code></td><td><code>cupom_nao</code></td></tr>
         <tr><td>sem cupom</td><td><code>sem_comprou</code></td><td><code>sem_nao</code></td></tr>
       </table>

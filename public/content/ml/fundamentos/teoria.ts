@@ -66,7 +66,7 @@ export const teoria = () => html`
   <table class="tabela">
     <thead>
       <tr>
-        <th></th>
+        <td></td>
         <th>Estatística</th>
         <th>Machine learning</th>
       </tr>

@@ -367,7 +367,7 @@ export const teoria = () => html`
   <table class="tabela">
     <thead>
       <tr>
-        <th></th>
+        <td></td>
         <th>Coeficiente</th>
         <th>SE</th>
         <th>t</th>

@@ -386,7 +386,7 @@ export function teoria(): string {
     <table class="tabela">
       <thead>
         <tr>
-          <th></th>
+          <td></td>
           <th>Tomam café</th>
           <th>Não tomam</th>
           <th>Razão de odds</th>
