@@ -1,16 +1,25 @@
-import { cpSync } from 'node:fs';
+import { cpSync, existsSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { defineConfig, type Plugin } from 'vite';
+import { DISTRIBUICAO } from './interpretador/origem';
 import { interpretador } from './interpretador/vite';
 import { MEDICAO } from './public/src/configuracao';
+import { PASTA_INTERPRETADOR } from './public/src/py/runner-core';
 
 const pasta = (nome: string) => resolve(import.meta.dirname, nome);
 
-/** Leva para a página construída os arquivos de dados que o código do estudante lê. */
+/**
+ * Leva para a página construída os arquivos de dados que o código do estudante lê e, se já foi baixado, o
+ * interpretador: servida por este computador ou pelo aplicativo do celular, é ao lado dela que ele é procurado.
+ */
 const dados: Plugin = {
   name: 'dados',
   apply: 'build',
-  writeBundle: ({ dir = '' }) => cpSync(pasta('public/data'), join(dir, 'data'), { recursive: true }),
+  writeBundle({ dir = '' }) {
+    cpSync(pasta('public/data'), join(dir, 'data'), { recursive: true });
+    if (existsSync(DISTRIBUICAO))
+      cpSync(DISTRIBUICAO, join(dir, 'vendor', PASTA_INTERPRETADOR), { recursive: true });
+  },
 };
 
 /** Escreve na página a tabela do contador de visitas, que roda antes de qualquer módulo. */

@@ -14,12 +14,14 @@ if [ "$maior" -lt 20 ] || { [ "$maior" -eq 20 ] && [ "$menor" -lt 19 ]; }; then
   parar "O curso precisa do Node.js 20.19 ou mais novo, e este é o $versao: atualize-o em https://nodejs.org e tente de novo."
 fi
 
-# Um Ctrl+C durante a instalação não é uma falha dela.
-trap 'exit 130' INT
-
 # O npm escreve este arquivo por último: sem ele, a instalação ficou pela metade.
 if [ ! -f node_modules/.package-lock.json ] || [ package-lock.json -nt node_modules/.package-lock.json ]; then
-  echo "Instalando as dependências…"
-  npm ci --no-audit --no-fund >instalacao.log 2>&1 ||
+  echo "Instalando as dependências, só desta vez; pode levar um minuto…"
+  # Desistir não é uma falha. Mas o npm sobreviveria ao terminal, e brigaria com o da próxima vez.
+  trap 'kill -KILL $! 2>/dev/null; exit 130' INT HUP TERM
+  npm ci --no-audit --no-fund >instalacao.log 2>&1 &
+  wait $! ||
     parar "Não consegui instalar as dependências: confira a internet e tente de novo (o que o npm disse está em instalacao.log)."
+  trap - INT HUP TERM
+  echo "Dependências instaladas."
 fi

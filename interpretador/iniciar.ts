@@ -65,4 +65,7 @@ if (paginaVelha()) {
 }
 console.log(`O curso está em ${servidor.endereco} (Ctrl+C encerra)`);
 abrirNavegador(servidor.endereco);
-await interpretador.abrir().catch((erro: Error) => console.error(erro.message));
+await interpretador.abrir().then(
+  () => console.log('O Python está pronto.'),
+  (erro: Error) => console.error(erro.message),
+);

@@ -1,8 +1,8 @@
 import { createServer, type RequestListener } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { chamadoPeloNome, criarArquivos, recusar } from './arquivos';
+import { recusarConexao } from './conexoes';
 import type { Origem } from './origem';
-import { respostaAoWebSocket } from './substituto/websocket';
 
 export interface Servidor {
   /** Com a barra no fim. */
@@ -27,7 +27,11 @@ export async function abrirServidor({ pagina, interpretador, porta = 0 }: Opcoes
     if (!atender(pedido, resposta)) recusar(resposta, 404);
   };
   const servidor = createServer(responder);
-  servidor.on('upgrade', (pedido, conexao) => responder(pedido, respostaAoWebSocket(pedido, conexao)));
+  servidor.on('upgrade', (pedido, conexao, inicio) => {
+    const doPython = chamadoPeloNome(pedido) && pedido.url?.startsWith('/vendor/');
+    if (doPython && interpretador.conectar) interpretador.conectar(pedido, conexao, inicio);
+    else recusarConexao(conexao);
+  });
   await new Promise<void>((pronto, falhou) => {
     servidor.once('error', falhou).listen(porta, '127.0.0.1', pronto);
   });

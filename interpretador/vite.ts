@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite';
+import { deixarCair, recusarConexao } from './conexoes';
 import { abrirInterpretador, adiar } from './origem';
-import { respostaAoWebSocket } from './substituto/websocket';
 
 /** No servidor de desenvolvimento, o Python responde como na página construída. */
 export const interpretador: Plugin = {
@@ -11,10 +11,14 @@ export const interpretador: Plugin = {
       if (pedido.url?.startsWith('/vendor/')) origem.atender(pedido, resposta);
       else seguir();
     });
-    // Os outros WebSockets são do próprio Vite, que cuida deles.
-    servidor.httpServer?.on('upgrade', (pedido, conexao) => {
-      if (!pedido.url?.startsWith('/vendor/')) return;
-      origem.atender(pedido, respostaAoWebSocket(pedido, conexao));
+    servidor.httpServer?.on('upgrade', (pedido, conexao, inicio) => {
+      // Da recarga automática cuida o próprio Vite.
+      const recarga =
+        /^\/(\?|$)/.test(pedido.url ?? '') &&
+        /^vite-(hmr|ping)$/.test(pedido.headers['sec-websocket-protocol'] ?? '');
+      if (recarga) deixarCair(conexao);
+      else if (pedido.url?.startsWith('/vendor/')) origem.conectar(pedido, conexao, inicio);
+      else recusarConexao(conexao);
     });
     servidor.httpServer?.on('close', origem.encerrar);
   },

@@ -253,3 +253,10 @@ describe('levar o progresso para outro aparelho', () => {
     expect(storage.gravado()).toEqual({ concluidos: { knn: 1 } });
   });
 });
+
+test('uma data infinita num arquivo importado não apaga a marca que já havia', () => {
+  const progresso = criarProgresso(null, () => 5);
+  progresso.alternarConcluido('knn');
+  progresso.importar('{"app":"trevamo:progresso:v1","estado":{"concluidos":{"knn":-1e999}}}');
+  expect(progresso.listaConcluidos()).toEqual([{ id: 'knn', em: 5 }]);
+});

@@ -12,13 +12,21 @@ const MONTAGEM = join(import.meta.dirname, 'ambiente.py');
 const CANDIDATOS = ['python3.12', 'python3.11', 'python3', 'python'];
 const SERVE = 'import sys; sys.exit(not (3, 11) <= sys.version_info[:2] <= (3, 12))';
 
+interface Opcoes {
+  pasta?: string;
+  avisar?(mensagem: string): void;
+}
+
 /** O caminho de um Python com numpy, scipy, pandas e scikit-learn, montado na primeira vez. */
-export async function prepararAmbiente(pasta = PASTA): Promise<string> {
+export async function prepararAmbiente({ pasta = PASTA, avisar }: Opcoes = {}): Promise<string> {
   const pronto = join(pasta, 'ambiente/bin/python');
   if (existsSync(pronto)) return pronto;
 
   const python = await acharPython();
   if (!python) throw new Error('Instale o Python 3.11 ou 3.12 para rodar o curso neste computador.');
+  avisar?.(
+    'Instalando numpy, pandas e scikit-learn, só desta vez: são uns 400 MB, e pode levar alguns minutos…',
+  );
   const montagem = rodar(python, ['-I', MONTAGEM, pasta]);
   // Quem fecha o curso antes da hora não deixa o pip trabalhando sozinho.
   process.once('exit', () => montagem.child.kill());

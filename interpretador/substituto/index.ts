@@ -11,55 +11,57 @@
 
 import { randomBytes } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
-import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { IncomingMessage } from 'node:http';
 import { join } from 'node:path';
+import { type WebSocket, WebSocketServer } from 'ws';
 import { PASTA_INTERPRETADOR } from '../../public/src/py/runner-core';
 import { chamadoPeloNome } from '../arquivos';
+import { recusarConexao } from '../conexoes';
+import type { Origem } from '../origem';
 import { abrirProcesso, type Processo } from './processo';
-import { aceitarWebSocket } from './websocket';
 
 const PREFIXO = `/vendor/${PASTA_INTERPRETADOR}/`;
 
-export interface Substituto {
-  /**
-   * Responde ao que for da pasta do interpretador, e diz se o pedido era dela. Os pedidos de WebSocket, que o
-   * Node entrega no evento `upgrade`, também têm que chegar aqui.
-   */
-  atender(pedido: IncomingMessage, resposta: ServerResponse): boolean;
-  encerrar(): Promise<void>;
-}
+/** O maior pedido de verdade leva um programa e os três arquivos de dados: bem menos que isto. */
+const MAIOR_PEDIDO = 8 * 2 ** 20;
 
-export function criarSubstituto({ python }: { python: string }): Substituto {
+export function criarSubstituto({ python }: { python: string }): Required<Origem> {
   const segredo = randomBytes(24).toString('base64url');
   const modulo = traduzirModulo(segredo);
   const processos = new Set<Processo>();
+  const porteiro = new WebSocketServer({ noServer: true, maxPayload: MAIOR_PEDIDO });
 
-  /** O processo vive enquanto a conexão viver. A página pode ter desistido dela antes de chegar aqui. */
-  function abrirPython(pedido: IncomingMessage, resposta: ServerResponse) {
-    if (pedido.socket.destroyed) return;
+  /** O processo vive enquanto a conexão viver. */
+  function abrirPython(pagina: WebSocket) {
     const processo = abrirProcesso(python);
-    const responder = aceitarWebSocket(pedido, resposta, (linha) => {
-      // Se o processo acabar antes da resposta, a conexão se fecha, e a página entende.
-      processo.perguntar(linha).then(responder, () => {});
-    });
     processos.add(processo);
-    pedido.socket.on('close', processo.encerrar);
+    pagina.on('message', (linha) => {
+      // Se o processo acabar antes da resposta, a conexão se fecha, e a página entende.
+      processo.perguntar(String(linha)).then(
+        (resposta) => pagina.send(resposta),
+        () => {},
+      );
+    });
+    pagina.on('close', processo.encerrar).on('error', processo.encerrar);
     processo.fim.then(() => {
       processos.delete(processo);
-      pedido.socket.destroy();
+      pagina.terminate();
     });
   }
 
   return {
     atender(pedido, resposta) {
       if (!pedido.url?.startsWith(PREFIXO)) return false;
-      const recurso = pedido.url.slice(PREFIXO.length);
       if (!doComputador(pedido)) resposta.writeHead(403).end();
-      else if (recurso === 'pyodide.mjs')
+      else if (pedido.url === `${PREFIXO}pyodide.mjs`)
         modulo.then((codigo) => resposta.writeHead(200, MODULO).end(codigo));
-      else if (recurso === segredo && daPagina(pedido)) abrirPython(pedido, resposta);
       else resposta.writeHead(404).end();
       return true;
+    },
+    conectar(pedido, conexao, inicio) {
+      const pode = doComputador(pedido) && daPagina(pedido) && pedido.url === PREFIXO + segredo;
+      if (pode) porteiro.handleUpgrade(pedido, conexao, inicio, abrirPython);
+      else recusarConexao(conexao);
     },
     async encerrar() {
       const abertos = [...processos];
@@ -88,5 +90,5 @@ function doComputador(pedido: IncomingMessage): boolean {
 }
 
 function daPagina({ headers }: IncomingMessage): boolean {
-  return headers.upgrade === 'websocket' && headers.origin === `http://${headers.host}`;
+  return headers.origin === `http://${headers.host}`;
 }

@@ -22,6 +22,7 @@ const principal = document.getElementById('principal')!;
 const statusPython = document.getElementById('status-python')!;
 const botaoMenu = document.getElementById('abrir-menu')!;
 
+const NAO_ENCONTRADA = Symbol();
 const nada: Limpeza = () => {};
 /** Desfaz o que a tela em exibição deixou vivo; roda antes de desenhar a próxima. */
 let limpar = nada;
@@ -50,7 +51,12 @@ function desenhar(): void {
   const rota = parseRota(location.hash);
   const redesenharMenu = () => montarMenu(menu, { areas, progresso, rota });
   redesenharMenu();
-  limpar = montarTela(rota, redesenharMenu) ?? nada;
+  const tela = montarTela(rota, redesenharMenu);
+  if (tela === NAO_ENCONTRADA) {
+    principal.append(el('p', {}, 'Página não encontrada. ', el('a', { href: '#/' }, 'Voltar ao início')));
+    return;
+  }
+  limpar = tela ?? nada;
   // O menu e as abas nem sempre cabem inteiros: o que está aberto fica à vista.
   for (const aberto of document.querySelectorAll('#menu .atual, .abas .ativa')) {
     aberto.scrollIntoView({ block: 'nearest', inline: 'nearest' });
@@ -58,7 +64,7 @@ function desenhar(): void {
   window.scrollTo(0, 0);
 }
 
-function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined {
+function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined | typeof NAO_ENCONTRADA {
   switch (rota.tela) {
     case 'inicio':
       montarInicio(principal, { areas, desafios, progresso });
@@ -75,7 +81,7 @@ function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined {
       return;
     case 'desafio': {
       const desafio = desafios.find((d) => d.id === rota.id);
-      if (!desafio) return avisarNaoEncontrada();
+      if (!desafio) return NAO_ENCONTRADA;
       return montarTopico(principal, {
         topico: desafio,
         aba: 'exercicios',
@@ -89,7 +95,7 @@ function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined {
     }
     case 'topico': {
       const topico = areas.find((a) => a.id === rota.area)?.topicos.find((t) => t.id === rota.topico);
-      if (!topico || !pronto(topico)) return avisarNaoEncontrada();
+      if (!topico || !pronto(topico)) return NAO_ENCONTRADA;
       return montarTopico(principal, {
         topico,
         aba: abasDoTopico(topico).includes(rota.aba) ? rota.aba : 'teoria',
@@ -100,10 +106,6 @@ function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined {
       });
     }
   }
-}
-
-function avisarNaoEncontrada(): undefined {
-  principal.append(el('p', {}, 'Página não encontrada. ', el('a', { href: '#/' }, 'Voltar ao início')));
 }
 
 /** Troca de tela a pedido do estudante: quem usa o teclado segue do começo da tela nova, não do menu. */

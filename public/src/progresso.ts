@@ -52,7 +52,7 @@ export function criarProgresso(
     try {
       storage?.setItem(CHAVE, texto);
       conhecido = texto;
-      soNaMemoria = false;
+      soNaMemoria = !storage;
     } catch {
       soNaMemoria = true;
     }
@@ -111,6 +111,7 @@ export function criarProgresso(
         estado.simulados = [resultado, ...estado.simulados].slice(0, MAX_SIMULADOS);
       }),
     simulados: () => estado.simulados,
+    guardado: () => !soNaMemoria,
     exportar() {
       atualizar();
       return JSON.stringify({ app: CHAVE, exportadoEm: relogio(), estado });
@@ -197,7 +198,7 @@ function lerMapa<T>(bruto: unknown, serve: (valor: unknown) => valor is T): Mapa
 const ehRegistro = (valor: unknown): valor is Record<string, unknown> =>
   typeof valor === 'object' && valor !== null && !Array.isArray(valor);
 const ehVerdadeiro = (valor: unknown): valor is true => valor === true;
-const ehNumero = (valor: unknown): valor is number => typeof valor === 'number';
+const ehNumero = (valor: unknown): valor is number => Number.isFinite(valor);
 const ehTexto = (valor: unknown): valor is string => typeof valor === 'string';
 const ehResposta = (valor: unknown): valor is { acertou: boolean } =>
   ehRegistro(valor) && typeof valor.acertou === 'boolean';

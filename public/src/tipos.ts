@@ -208,6 +208,8 @@ export interface Progresso {
   questao(questaoId: string): { acertou: boolean } | null;
   registrarSimulado(resultado: RegistroSimulado): void;
   simulados(): RegistroSimulado[];
+  /** Falso quando o navegador não guardou a última mudança, que some ao fechar a página. */
+  guardado(): boolean;
   exportar(): string;
   importar(texto: string): number;
 }
@@ -226,5 +228,5 @@ export type Rota =
 
 /** O que o registro de laboratórios carrega para cada id. */
 export interface ModuloLab {
-  montar(container: HTMLElement): Limpeza;
+  montar(container: HTMLElement): Limpeza | undefined;
 }

@@ -13,6 +13,7 @@ import {
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { acabar } from '../python/acabar';
 
 const RAIZ = resolve(import.meta.dirname, '../..');
 
@@ -53,6 +54,13 @@ test.each(['18.20.4', '20.9.0'])('o Node.js %s é velho demais', (versao) => {
   programa('npm', 'exit 0');
   const { status, stderr } = iniciar();
   expect([status, stderr]).toEqual([1, expect.stringMatching(new RegExp(`^O curso .* v${versao}: .*\n$`))]);
+});
+
+test('fechar o terminal no meio da instalação não deixa o npm rodando', async () => {
+  programa('node', 'echo v20.19.0');
+  programa('npm', 'trap "" HUP TERM; echo $$; kill -HUP $PPID; exec /bin/sleep 600');
+  expect(iniciar().status).toBe(130);
+  await acabar(Number(readFileSync(join(pasta, 'curso/instalacao.log'), 'utf8')));
 });
 
 test('uma instalação que falha vira uma frase, com o relato do npm ao lado', () => {

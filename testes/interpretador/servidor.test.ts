@@ -1,6 +1,8 @@
 // @vitest-environment node
+import { once } from 'node:events';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { type IncomingMessage, type OutgoingHttpHeaders, request } from 'node:http';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
@@ -87,6 +89,20 @@ test('um site que aponta o nome dele para este computador não lê nada', async 
   expect((await pedir('/vendor/python.mjs', { host: 'site.example' })).status).toBe(403);
   expect((await pedir('/', { host: 'localhost:8765' })).status).toBe(200);
 });
+
+test.each(['/index.html', '/vendor/outro'])(
+  'um WebSocket para %s é recusado, e o servidor segue de pé',
+  async (caminho) => {
+    const { host, port } = new URL(servidor.endereco);
+    const conexao = connect(Number(port), '127.0.0.1');
+    conexao.write(
+      `GET ${caminho} HTTP/1.1\r\nHost: ${host}\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n`,
+    );
+    expect(String(await once(conexao, 'data'))).toMatch(/^HTTP\/1.1 403/);
+    conexao.resetAndDestroy();
+    expect((await pedir('/')).status).toBe(200);
+  },
+);
 
 test('a página abre antes do interpretador, e quem o pede espera por ele', async () => {
   const pedido = pedir('/vendor/python.mjs');

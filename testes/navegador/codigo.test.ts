@@ -54,6 +54,9 @@ test('quem usa só o teclado escreve, roda e sai do editor, e nada se perde ao f
   await pagina.keyboard.press('Escape');
   await pagina.keyboard.press('Tab');
   expect(await botao(pagina, '▶ Rodar').evaluate((b) => b === document.activeElement)).toBe(true);
+  await botao(pagina, 'Enviar').press('Enter');
+  await pagina.locator('.veredito').waitFor();
+  expect(await botao(pagina, 'Enviar').evaluate((b) => b === document.activeElement)).toBe(true);
 
   await editor(pagina).fill('print("até o último instante")');
   await pagina.reload();

@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer, type RequestListener, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
@@ -5,10 +6,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Browser } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
 import { abrirChromium } from '../../ferramentas/navegador';
 import { prepararAmbiente } from '../../interpretador/substituto/ambiente';
 import { criarSubstituto } from '../../interpretador/substituto/index';
-import { respostaAoWebSocket } from '../../interpretador/substituto/websocket';
 import { acabar } from '../python/acabar';
 import { servir } from './interpretador/servir';
 
@@ -59,6 +60,31 @@ test('um Python que morre é trocado, e o programa que o matou fica sabendo', as
   await site.encerrar();
 });
 
+test.each<[string, (conexao: WebSocket) => void]>([
+  ['cai de repente', (conexao) => conexao.terminate()],
+  ['manda um pedido imenso', (conexao) => conexao.send('a'.repeat(9 * 2 ** 20))],
+])('um ping não atrapalha, e o programa acaba quando a página %s', async (_, estragar) => {
+  const site = await servir(criarSubstituto({ python: await prepararAmbiente() }));
+  const pasta = `${site.endereco}vendor/pyodide-0.26.4/`;
+  const conexao = new WebSocket(pasta + (await lerSegredo(pasta)), { origin: new URL(pasta).origin });
+  const rodar = (codigo: string) =>
+    conexao.send(JSON.stringify({ codigo, espaco: 1, novos: [[1, {}]], soltos: [], arquivos: {} }));
+  await once(conexao, 'open');
+  conexao.on('error', () => {}).ping();
+  rodar('import os\nprint(os.getpid(), flush=True)');
+  const pid = Number(JSON.parse((await once(conexao, 'message'))[0]).stdout);
+
+  rodar('while True: pass');
+  estragar(conexao);
+  await acabar(pid);
+  await site.encerrar();
+});
+
+async function lerSegredo(pasta: string) {
+  const modulo = await (await fetch(`${pasta}pyodide.mjs`)).text();
+  return /SEGREDO = "(.+?)"/.exec(modulo)?.[1];
+}
+
 /**
  * Devolve por quais caminhos se entrou, mesmo conhecendo o segredo. Em texto, porque o `import` tem que ser o
  * do navegador.
@@ -93,11 +119,11 @@ test('só a página servida daqui põe o Python para rodar', async () => {
   const nosso = await escutar(
     (pedido, resposta) => substituto.atender(pedido, resposta) || vazia(pedido, resposta),
   );
+  nosso.on('upgrade', substituto.conectar);
   const alheio = await escutar(vazia);
   const alvo = `127.0.0.1:${porta(nosso)}/vendor/pyodide-0.26.4/`;
 
-  const modulo = await (await fetch(`http://${alvo}pyodide.mjs`)).text();
-  const segredo = /SEGREDO = "(.+?)"/.exec(modulo)?.[1];
+  const segredo = await lerSegredo(`http://${alvo}`);
 
   async function atacar(origem: string, endereco = alvo): Promise<string[]> {
     const pagina = await navegador.newPage();
@@ -129,7 +155,6 @@ test('só a página servida daqui põe o Python para rodar', async () => {
 
 async function escutar(atender: RequestListener): Promise<Server> {
   const servidor = createServer(atender);
-  servidor.on('upgrade', (pedido, conexao) => atender(pedido, respostaAoWebSocket(pedido, conexao)));
   await new Promise<void>((pronto) => servidor.listen(0, '127.0.0.1', pronto));
   return servidor;
 }

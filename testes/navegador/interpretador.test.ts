@@ -44,6 +44,11 @@ test.each(RESULTADOS)('%s', async (_, pedido, [stdout, stderr, erro]) => {
   expect(resultado.erro ?? '').toSatisfy((texto: string) => texto.endsWith(erro) && !erro === !texto);
 });
 
+test('um erro tem texto mesmo depois de o programa fechar o descritor da entrada', async () => {
+  expect((await executar({ code: 'print(open(0).read())' })).erro).toContain('OSError');
+  expect((await executar({ code: '1 / 0' })).erro).toContain('ZeroDivisionError');
+});
+
 test('um programa sem fim leva o worker junto, e o próximo roda num novo', async () => {
   expect(await estados()).toEqual(['pronto']);
   const presos = await Promise.all([
@@ -71,6 +76,7 @@ test.each([
     '**/data/clientes.csv',
     `Não consegui carregar o Python. ${CONSELHO}não achei data/clientes.csv`,
   ],
+  ['a pasta do interpretador', '**/vendor/**', `${CONSELHO}Não achei a pasta vendor/`],
   ['um pacote', '**/pandas*.whl', `Não consegui carregar o Python. ${CONSELHO}`],
   ['o núcleo', '**/pyodide.asm.wasm', `Não consegui carregar o Python. ${CONSELHO}`],
   ['o próprio worker', '**/worker*.js', 'Não consegui carregar o Python. Recarregue a página.'],

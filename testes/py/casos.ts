@@ -12,6 +12,19 @@ export const ESTRAGOS: [nome: string, antes: string, depois: string, saida: stri
     '3\n',
   ],
   ['saída trocada', 'import io, sys\nprint("a", end="")\nsys.stdout = io.StringIO()', 'print("b")', 'b\n'],
+  [
+    'saída embrulhada',
+    'import io, sys\nsys.stdout = io.TextIOWrapper(sys.stdout.buffer, encoding="utf-8")\nprint("a")',
+    'print("b")',
+    'b\n',
+  ],
+  ['saída reconfigurada', 'import sys\nsys.stdout.reconfigure(encoding="latin-1")', 'print("ã")', 'ã\n'],
+  [
+    'objeto que imprime ao morrer',
+    'class A:\n    def __del__(self): print("a")\na = A()',
+    'print("b")',
+    'b\n',
+  ],
   ['saída fechada', 'import sys\nsys.stdout.close()', 'print("b")', 'b\n'],
   [
     'processo copiado',
@@ -105,6 +118,16 @@ export const RESULTADOS: [
     'o que saiu antes do erro',
     { setup: 'x = 0', code: 'print(x)\n1 / x' },
     ['0\n', '', '  File "<exec>", line 2, in <module>\nZeroDivisionError: division by zero\n'],
+  ],
+  [
+    'erro com a saída de erros trocada',
+    { code: 'import io, sys\nsys.stderr = io.StringIO()\n1 / 0' },
+    ['', '', 'ZeroDivisionError: division by zero\n'],
+  ],
+  [
+    'avisos demais, que não são um erro',
+    { code: 'import sys\nprint("a" * 2_000_000, file=sys.stderr)\nprint(1)' },
+    ['1\n', 'a'.repeat(1_000_000), ''],
   ],
   ['erro de sintaxe', { code: 'print(1)\nx = = 1' }, ['', '', 'SyntaxError: invalid syntax\n']],
   ['setup com erro', { setup: 'y', code: 'print(1)' }, ['', '', "NameError: name 'y' is not defined\n"]],

@@ -32,7 +32,10 @@ test('dois que chegam juntos recebem o mesmo ambiente, com as versões do curso'
     criarPacote({ python, pasta, nome, versao, modulos: { [`${nome}.txt`]: versao } });
   }
   const destino = join(pasta, 'python');
-  const [um, outro] = await Promise.all([prepararAmbiente(destino), prepararAmbiente(destino)]);
+  const [um, outro] = await Promise.all([
+    prepararAmbiente({ pasta: destino }),
+    prepararAmbiente({ pasta: destino }),
+  ]);
   expect(um).toBe(outro);
   const instalados = execFileSync(um, ['-m', 'pip', 'list', '--format=freeze', '--exclude=pip'], {
     encoding: 'utf8',
@@ -42,8 +45,8 @@ test('dois que chegam juntos recebem o mesmo ambiente, com as versões do curso'
 
 test('sem os pacotes ou sem Python, nada fica pela metade, e a mensagem diz o que fazer', async () => {
   const destino = join(pasta, 'python');
-  await expect(prepararAmbiente(destino)).rejects.toThrow('confira a internet');
+  await expect(prepararAmbiente({ pasta: destino })).rejects.toThrow('confira a internet');
   expect(existsSync(join(destino, 'ambiente'))).toBe(false);
   vi.stubEnv('PATH', pasta);
-  await expect(prepararAmbiente(destino)).rejects.toThrow('Instale o Python 3.11 ou 3.12');
+  await expect(prepararAmbiente({ pasta: destino })).rejects.toThrow('Instale o Python 3.11 ou 3.12');
 });

@@ -67,7 +67,8 @@ test('importar junta as lições e conta o que falhou', async () => {
   const deLa = criarProgresso(null);
   deLa.alternarConcluido('svm');
   deLa.alternarConcluido('correlacao');
-  const { aoMarcar, titulos, aviso, seletor } = abrir();
+  const setItem = vi.fn();
+  const { aoMarcar, titulos, aviso, seletor } = abrir(criarProgresso({ getItem: () => null, setItem }));
   const importar = async (texto: string) => {
     const antes = aviso();
     const arquivo = { text: async () => texto };
@@ -85,6 +86,11 @@ test('importar junta as lições e conta o que falhou', async () => {
   expect(await importar(deLa.exportar())).toMatch(/^Progresso importado: 0 /);
   expect(await importar('{}')).toBe('Não deu para importar: Este arquivo não é um progresso deste curso.');
   expect(await importar('{')).toMatch(/^Não deu para importar: o arquivo está incompleto/);
+
+  setItem.mockImplementation(() => {
+    throw new DOMException('cheio', 'QuotaExceededError');
+  });
+  expect(await importar(deLa.exportar())).toContain('não conseguiu guardar');
 });
 
 beforeEach(() => vi.restoreAllMocks());

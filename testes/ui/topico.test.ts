@@ -161,3 +161,13 @@ test('quem sai enquanto um laboratório carrega não o encontra montado depois',
   expect(lento.montar).not.toHaveBeenCalled();
   expect(tela.querySelector('.corpo-aba')!.innerHTML).toBe('<section class="cartao lab"></section>');
 });
+
+test('um laboratório sem nada a limpar não impede a saída da página', async () => {
+  const seguinte = laboratorio('b');
+  labs.a = async () => ({ montar: () => undefined });
+  labs.b = async () => seguinte;
+  const { limpar, textos } = abrir('laboratorio', { topico: { ...regressao, labs: ['a', 'b'] } });
+  await vi.waitFor(() => expect(textos('.corpo-aba')[0]).toMatch(/playground$/));
+  limpar();
+  expect(seguinte.montar.mock.results[0]!.value).toHaveBeenCalledOnce();
+});

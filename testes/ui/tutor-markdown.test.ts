@@ -15,6 +15,7 @@ test.each([
   ['se a < b && c > d', '<p>se a &lt; b &amp;&amp; c &gt; d</p>'],
   ['<b>oi</b> [x](javascript:a)', '<p>&lt;b&gt;oi&lt;/b&gt; [x](javascript:a)</p>'],
   ['### Um título', '<p><strong>Um título</strong></p>'],
+  ['#\nOutra linha', '<p>#<br>Outra linha</p>'],
   ['##### Cinco', '<p>##### Cinco</p>'],
   ['um\n\n---\n\n\ndois', '<p>um</p><hr><p>dois</p>'],
   ['3. três\n4) quatro', '<ol start="3"><li>três</li><li>quatro</li></ol>'],

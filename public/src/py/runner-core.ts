@@ -107,12 +107,13 @@ export function criarExecutor(python: Interpretador): Executor {
       if (setup) await rodar(python, setup, espaco);
       await rodar(python, code, espaco);
     } catch (falha) {
-      erro = falha instanceof Error ? falha.message : String(falha);
+      const relato = falha instanceof Error ? falha.message : String(falha);
+      erro = relato.trim() ? relato : await refazerRelato(python);
     }
     await rodarAParte(python, DESCARGA);
     espaco.destroy?.();
 
-    if (stdout.cortou() || stderr.cortou()) {
+    if (stdout.cortou()) {
       erro ??= `O programa imprimiu mais de ${LIMITE_SAIDA / 1e6} MB; o resto da saída foi descartado.`;
     }
     return { stdout: stdout.texto(), stderr: stderr.texto(), erro };
@@ -134,6 +135,14 @@ async function rodarAParte(python: Interpretador, codigo: string, valores: Recor
   }
 }
 
+/** O Pyodide tira o relato de um erro do que sai em `sys.stderr`, e fica sem ele se o programa mexeu ali. */
+async function refazerRelato(python: Interpretador): Promise<string> {
+  const espaco = python.toPy({});
+  const relato: unknown = await python.runPythonAsync(ULTIMO_ERRO, { globals: espaco }).catch(() => null);
+  espaco.destroy?.();
+  return typeof relato === 'string' && relato ? relato : 'O programa terminou com um erro.';
+}
+
 function criarColetor() {
   // Um pedaço pode acabar no meio de uma letra acentuada: o leitor guarda a metade até vir o resto.
   const leitor = new TextDecoder('utf-8', { ignoreBOM: true });
@@ -151,12 +160,16 @@ function criarColetor() {
   };
 }
 
-/** Antes de cada execução. O lixo da anterior sai já: dados grandes não esperam a coleta automática. */
+const ULTIMO_ERRO = `
+import sys, traceback
+''.join(traceback.format_exception(sys.last_value))
+`;
+
+/** Antes de cada execução. */
 const PREPARO = `
-import gc, io, sys
+import io, sys
 from _trevamo_restaurador import restaurar
 restaurar()
-gc.collect()
 sys.stdin = io.StringIO(entrada)
 `;
 
@@ -195,6 +208,11 @@ modulos = [
 modulos += [modulo for nome, modulo in sys.modules.items() if re.fullmatch(r'sklearn\\.[^.]+', nome)]
 espacos = [(vars(modulo), dict(vars(modulo))) for modulo in modulos]
 saidas = {'stdout': sys.stdout, 'stderr': sys.stderr}
+ajustes = {
+    nome: {ajuste: getattr(saida, ajuste) for ajuste in ('encoding', 'errors', 'line_buffering', 'write_through')}
+    for nome, saida in saidas.items()
+}
+relator = sys.excepthook
 recursao = sys.getrecursionlimit()
 pasta = os.getcwd()
 filtros = [*warnings.filters]
@@ -216,8 +234,16 @@ def restaurar():
         for nome, valor in original.items():
             if nome not in atual or atual[nome] is not valor:
                 atual[nome] = valor
+    # O lixo do programa anterior sai antes de as saídas serem conferidas: ao morrer, um objeto dele ainda pode
+    # imprimir, ou fechar a saída que embrulhava.
+    vars(sys).update(saidas, excepthook=relator)
+    for nome in ('last_exc', 'last_type', 'last_value', 'last_traceback'):
+        vars(sys).pop(nome, None)
+    gc.collect()
     for nome, saida in saidas.items():
-        setattr(sys, nome, aberta(nome, saida))
+        saida = aberta(nome, saida)
+        saida.reconfigure(newline='\\n', **ajustes[nome])
+        vars(sys).update({nome: saida, f'__{nome}__': saida})
     sys.setrecursionlimit(recursao)
     os.makedirs(pasta, exist_ok=True)
     os.chdir(pasta)
@@ -239,9 +265,7 @@ def aberta(nome, saida):
         saida.flush()
     except ValueError:
         descritor = {'stdout': 1, 'stderr': 2}[nome]
-        saida = saidas[nome] = io.open(
-            descritor, 'w', encoding='utf-8', errors='backslashreplace', closefd=False
-        )
+        saida = saidas[nome] = io.open(descritor, 'w', encoding='utf-8', closefd=False)
     return saida
 
 

@@ -18,12 +18,17 @@ import {
 const aqui = import.meta.url;
 const origem = origemInterpretador(location.hostname, aqui);
 
+const SEM_VENDOR =
+  'Não achei a pasta vendor/ ao lado da página. Para servi-la de outro jeito, rode npm run construir depois que ./iniciar.sh baixar o Python.';
+
 const responder = (mensagem: MensagemDoWorker) => postMessage(mensagem);
 
 async function iniciar(): Promise<Executor> {
   const { loadPyodide }: { loadPyodide: Carregador } = await import(
     /* @vite-ignore */ `${origem}pyodide.mjs`
-  );
+  ).catch((falha) => {
+    throw origem === INTERPRETADOR_CDN ? falha : new Error(SEM_VENDOR);
+  });
   const [python, arquivos] = await Promise.all([
     carregarPython(loadPyodide, origem),
     Promise.all(ARQUIVOS_DADOS.map(async (nome) => ({ nome, conteudo: await buscar(nome) }))),

@@ -1,12 +1,23 @@
 import { defaultKeymap, history, historyKeymap } from '@codemirror/commands';
 import { pythonLanguage } from '@codemirror/lang-python';
-import { defaultHighlightStyle, indentOnInput, indentUnit, syntaxHighlighting } from '@codemirror/language';
+import {
+  defaultHighlightStyle,
+  HighlightStyle,
+  indentOnInput,
+  indentUnit,
+  syntaxHighlighting,
+} from '@codemirror/language';
 import { oneDarkHighlightStyle } from '@codemirror/theme-one-dark';
 import { EditorView, keymap, lineNumbers, showPanel } from '@codemirror/view';
 import type { Limpeza } from '../tipos';
 import { el } from './dom';
 
 const RECUO = '    ';
+
+/** As cores de fábrica, menos o laranja das f-strings, claro demais para se ler sobre o branco. */
+const CORES_CLARAS = HighlightStyle.define(
+  defaultHighlightStyle.specs.map((regra) => (regra.color === '#e40' ? { ...regra, color: '#b30' } : regra)),
+);
 
 export interface Editor {
   valor(): string;
@@ -83,6 +94,6 @@ function aparencia() {
       { '&': { colorScheme: escuro ? 'dark' : 'light', backgroundColor: 'Canvas', color: 'CanvasText' } },
       { dark: escuro },
     ),
-    syntaxHighlighting(escuro ? oneDarkHighlightStyle : defaultHighlightStyle),
+    syntaxHighlighting(escuro ? oneDarkHighlightStyle : CORES_CLARAS),
   ];
 }

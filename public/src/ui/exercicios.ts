@@ -4,7 +4,7 @@ import { aoEstadoPython, el } from './dom';
 import { criarEditor } from './editor';
 import { botao } from './pecas';
 import { criarRascunho } from './rascunho';
-import { mostrarEspera, mostrarSaida, mostrarVeredito, pintarRodar } from './resultado';
+import { desligar, mostrarEspera, mostrarSaida, mostrarVeredito, pintarRodar } from './resultado';
 
 export { mostrarVeredito };
 
@@ -109,7 +109,7 @@ function montarExercicio(
 
   async function rodar() {
     if (botaoRodar.disabled) return;
-    botaoRodar.disabled = botaoEnviar.disabled = true;
+    const devolverFoco = desligar(botaoRodar, botaoEnviar);
     mostrarEspera(saida, 'Rodando…');
     const r = await cliente.executar({
       setup: setupDoCaso(ex, ex.casos[0]),
@@ -119,10 +119,11 @@ function montarExercicio(
     });
     mostrarSaida(saida, r);
     atualizarBotoes();
+    devolverFoco();
   }
 
   async function enviar() {
-    botaoRodar.disabled = botaoEnviar.disabled = true;
+    const devolverFoco = desligar(botaoRodar, botaoEnviar);
     mostrarEspera(resultado, verificacao ? 'Verificando…' : 'Julgando…');
     try {
       const veredito = await julgar(ex, editor.valor(), cliente.executar);
@@ -137,6 +138,7 @@ function montarExercicio(
       resultado.replaceChildren(el('pre', { class: 'saida-erro' }, mensagem));
     }
     atualizarBotoes();
+    devolverFoco();
   }
 
   const verDica = () => extra.replaceChildren(el('div', { class: 'dica' }, `💡 ${ex.dica}`));

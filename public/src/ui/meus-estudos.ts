@@ -122,7 +122,9 @@ function cartaoLevarProgresso(progresso: Progresso, aoImportar: () => void): HTM
     if (!arquivo) return;
     try {
       const novas = progresso.importar(await arquivo.text());
-      aviso.textContent = `Progresso importado: ${novas} lição(ões) concluída(s) a mais. Nada do que já estava aqui foi apagado.`;
+      aviso.textContent = progresso.guardado()
+        ? `Progresso importado: ${novas} lição(ões) concluída(s) a mais. Nada do que já estava aqui foi apagado.`
+        : 'Li o arquivo, mas o navegador não conseguiu guardar o progresso: ele vale só até você fechar ou recarregar a página. Libere espaço, ou permita dados deste site, e importe de novo.';
       aoImportar();
     } catch (erro) {
       aviso.textContent = `Não deu para importar: ${motivo(erro)}`;

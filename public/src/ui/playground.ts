@@ -5,7 +5,7 @@ import { aoEstadoPython, el } from './dom';
 import { criarEditor, type Editor } from './editor';
 import { botao } from './pecas';
 import { criarRascunho } from './rascunho';
-import { mostrarEspera, mostrarSaida, mostrarVeredito, pintarRodar } from './resultado';
+import { desligar, mostrarEspera, mostrarSaida, mostrarVeredito, pintarRodar } from './resultado';
 
 export { mostrarSaida };
 
@@ -91,7 +91,7 @@ export function montarPlayground(
 
   async function rodar() {
     if (botaoRodar.disabled) return;
-    botaoRodar.disabled = true;
+    const devolverFoco = desligar(botaoRodar);
     const escolhida = atual;
     mostrarEspera(saida, 'Rodando…');
     const r = await cliente.executar({
@@ -102,11 +102,12 @@ export function montarPlayground(
     });
     if (escolhida === atual) mostrarSaida(saida, r);
     pintarRodar(botaoRodar, cliente.estado());
+    devolverFoco();
   }
 
   async function verificar() {
     if (!atual) return;
-    botaoVerificar.disabled = true;
+    const devolverFoco = desligar(botaoVerificar);
     const escolhida = atual;
     mostrarEspera(resultado, 'Verificando…');
     const veredito = await julgar(comoExercicio(escolhida), editor.valor(), cliente.executar);
@@ -116,10 +117,12 @@ export function montarPlayground(
     }
     if (escolhida === atual) {
       mostrarVeredito(resultado, veredito);
-      const impresso = antesDasChecagens(veredito.obtido ?? '');
+      // Num erro, `obtido` pode trazer também o começo das checagens; nos outros vereditos, já vem sem elas.
+      const impresso = veredito.checagens ? veredito.obtido : antesDasChecagens(veredito.obtido ?? '');
       if (impresso) mostrarSaida(saida, { stdout: impresso });
     }
     botaoVerificar.disabled = cliente.estado() !== 'pronto';
+    devolverFoco();
   }
 
   container.append(

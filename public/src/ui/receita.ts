@@ -3,7 +3,7 @@ import { LIMITE_VERIFICACAO_MS } from '../judge/juiz';
 import type { Cliente, Limpeza } from '../tipos';
 import { aoEstadoPython, el } from './dom';
 import { botao, cabecalho } from './pecas';
-import { mostrarEspera, mostrarSaida, pintarRodar } from './resultado';
+import { desligar, mostrarEspera, mostrarSaida, pintarRodar } from './resultado';
 
 /** O guia de um projeto de ML, com as duas receitas que o estudante copia ou roda ali mesmo. */
 export function montarReceita(container: HTMLElement, { cliente }: { cliente: Cliente }): Limpeza {
@@ -28,10 +28,11 @@ function montarCodigo(
   const saida = el('div', { class: 'saida', role: 'status' });
 
   const rodar = async () => {
-    botaoRodar.disabled = true;
+    const devolverFoco = desligar(botaoRodar);
     mostrarEspera(saida, 'Rodando… (treinar modelos leva alguns segundos)');
     mostrarSaida(saida, await cliente.executar({ code: codigo, limiteMs: LIMITE_VERIFICACAO_MS }));
     pintarRodar(botaoRodar, cliente.estado(), rotuloRodar);
+    devolverFoco();
   };
   const copiar = async () => {
     try {

@@ -9,6 +9,18 @@ export function pintarRodar(botao: HTMLButtonElement, estado: EstadoPython, rotu
   botao.textContent = estado === 'pronto' ? rotulo : 'Carregando Python…';
 }
 
+/**
+ * Desliga botões enquanto um programa roda. Desligado, um botão perde o foco: a função devolvida, chamada depois de
+ * religá-los, o entrega a quem o tinha, se o estudante não o levou a outro lugar.
+ */
+export function desligar(...botoes: HTMLButtonElement[]): () => void {
+  const focado = botoes.find((botao) => botao === document.activeElement);
+  for (const botao of botoes) botao.disabled = true;
+  return () => {
+    if (document.activeElement === document.body) focado?.focus({ preventScroll: true });
+  };
+}
+
 /** Uma linha discreta no lugar do resultado que ainda não há. */
 export function mostrarEspera(area: HTMLElement, texto: string): void {
   area.replaceChildren(el('p', { class: 'saida-vazia' }, texto));

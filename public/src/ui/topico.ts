@@ -83,7 +83,7 @@ export function montarTopico(container: HTMLElement, opcoes: Opcoes): Limpeza {
       return montarLaboratorio(corpo, { topico, cliente, progresso });
     case 'questoes':
       return montarQuestoes(corpo, { topico, progresso, aoResponder: contarQuestoes });
-    case 'exercicios':
+    default:
       return montarExercicios(corpo, { topico, cliente, progresso, aoResolver: contarExercicios });
   }
 }
@@ -121,7 +121,7 @@ function montarLaboratorio(
   corpo: HTMLElement,
   { topico, cliente, progresso }: Pick<Opcoes, 'topico' | 'cliente' | 'progresso'>,
 ): Limpeza {
-  const limpezas: Limpeza[] = [];
+  const limpezas: (Limpeza | undefined)[] = [];
   let ativo = true;
 
   async function montarLab(id: string): Promise<void> {
@@ -149,7 +149,7 @@ function montarLaboratorio(
   montarTudo();
   return () => {
     ativo = false;
-    for (const limpar of limpezas) limpar();
+    for (const limpar of limpezas) limpar?.();
   };
 }
 

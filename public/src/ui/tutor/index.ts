@@ -94,7 +94,7 @@ export function montarTutor(container: HTMLElement, { topico, artigo }: Opcoes):
     ),
   );
   const painel = el(
-    'aside',
+    'div',
     {
       class: 'tutor-painel',
       role: 'dialog',

@@ -48,7 +48,7 @@ function converterBloco(bloco: string): string {
   // Um parágrafo não pode conter um bloco de código: o texto de antes e o de depois são blocos à parte.
   const partes = bloco.split(LUGAR_CERCADO);
   if (partes.length > 1) return partes.map((parte) => converterBloco(parte.trim())).join('');
-  const titulo = /^#{1,4}\s+(.+)$/.exec(bloco)?.[1];
+  const titulo = /^#{1,4}[ \t]+(.+)$/.exec(bloco)?.[1];
   if (titulo) return `<p><strong>${enfases(titulo)}</strong></p>`;
   return `<p>${enfases(bloco).replaceAll('\n', '<br>')}</p>`;
 }

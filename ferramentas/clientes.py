@@ -1,6 +1,6 @@
 """Gera public/data/clientes.csv: os clientes fictícios de um provedor de internet.
 
-    python interpretador/dados/clientes.py     (numpy 1.26 e pandas 2.2)
+    python ferramentas/clientes.py     (numpy 1.26 e pandas 2.2)
 
 As lições citam contagens, taxas e notas de modelos medidas neste arquivo. Depois de mudar algo aqui, rode
 `npx vitest run testes/python/dados.test.ts`.
@@ -11,7 +11,7 @@ from pathlib import Path
 import numpy as np
 import pandas as pd
 
-DESTINO = Path(__file__).parents[2] / 'public' / 'data' / 'clientes.csv'
+DESTINO = Path(__file__).parents[1] / 'public' / 'data' / 'clientes.csv'
 
 CLIENTES = 1000
 # Os primeiros clientes aparecem duas vezes no arquivo, para o estudante achar as linhas duplicadas.
@@ -93,4 +93,4 @@ def esticar(valores, minimo, maximo):
 
 
 if __name__ == '__main__':
-    gerar(SEMENTE).to_csv(DESTINO, index=False, lineterminator='\n')
+    gerar(SEMENTE).to_csv(DESTINO, index=False, float_format='%g', lineterminator='\n')
