@@ -26,6 +26,7 @@ import overfitting from './ml/overfitting';
 import pca from './ml/pca';
 import randomForest from './ml/random-forest';
 import redesNeurais from './ml/redes-neurais';
+import regrasAssociacao from './ml/regras-associacao';
 import regressaoLinear from './ml/regressao-linear';
 import regressaoLogistica from './ml/regressao-logistica';
 import svm from './ml/svm';
@@ -82,7 +83,7 @@ export const areas: Area[] = [
     emBreve('clustering-hierarquico', 'Clustering Hierárquico', 'Não supervisionados'),
     pca,
     emBreve('deteccao-anomalias', 'Detecção de anomalias', 'Não supervisionados'),
-    emBreve('regras-associacao', 'Regras de associação', 'Não supervisionados'),
+    regrasAssociacao,
     emBreve('sistemas-recomendacao', 'Sistemas de recomendação', 'Não supervisionados'),
     avaliacaoClassificacao,
     emBreve('metricas-regressao', 'Métricas de regressão e resíduos', 'Avaliação e validação'),
