@@ -24,6 +24,7 @@ import knn from './ml/knn';
 import limpezaDados from './ml/limpeza-dados';
 import overfitting from './ml/overfitting';
 import pca from './ml/pca';
+import promptsFeatures from './ml/prompts-features';
 import randomForest from './ml/random-forest';
 import redesNeurais from './ml/redes-neurais';
 import regrasAssociacao from './ml/regras-associacao';
@@ -95,7 +96,7 @@ export const areas: Area[] = [
     overfitting,
     emBreve('series-temporais', 'Séries temporais: previsão e validação no tempo', 'Séries temporais'),
     emBreve('explicabilidade', 'Explicabilidade e limitações das métricas', 'Interpretação e IA generativa'),
-    emBreve('prompts-features', 'Prompts para criar e avaliar features', 'Interpretação e IA generativa'),
+    promptsFeatures,
   ]),
   area('deep-learning', '🧠', 'Redes neurais e deep learning', [
     emBreve('do-mlp-ao-deep', 'Do perceptron ao MLP profundo', 'Fundamentos'),
