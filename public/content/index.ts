@@ -18,6 +18,7 @@ import ragFundamentos from './ia-generativa/rag-fundamentos';
 import arvoreDecisao from './ml/arvore-decisao';
 import avaliacaoClassificacao from './ml/avaliacao-classificacao';
 import dbscan from './ml/dbscan';
+import explicabilidade from './ml/explicabilidade';
 import fundamentos from './ml/fundamentos';
 import kMeans from './ml/k-means';
 import knn from './ml/knn';
@@ -95,7 +96,7 @@ export const areas: Area[] = [
     emBreve('dados-desbalanceados', 'Dados desbalanceados', 'Avaliação e validação'),
     overfitting,
     emBreve('series-temporais', 'Séries temporais: previsão e validação no tempo', 'Séries temporais'),
-    emBreve('explicabilidade', 'Explicabilidade e limitações das métricas', 'Interpretação e IA generativa'),
+    explicabilidade,
     promptsFeatures,
   ]),
   area('deep-learning', '🧠', 'Redes neurais e deep learning', [
