@@ -31,6 +31,7 @@ import redesNeurais from './ml/redes-neurais';
 import regrasAssociacao from './ml/regras-associacao';
 import regressaoLinear from './ml/regressao-linear';
 import regressaoLogistica from './ml/regressao-logistica';
+import seriesTemporais from './ml/series-temporais';
 import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
@@ -95,7 +96,7 @@ export const areas: Area[] = [
     emBreve('automl', 'AutoML e ferramentas de apoio', 'Avaliação e validação'),
     emBreve('dados-desbalanceados', 'Dados desbalanceados', 'Avaliação e validação'),
     overfitting,
-    emBreve('series-temporais', 'Séries temporais: previsão e validação no tempo', 'Séries temporais'),
+    seriesTemporais,
     explicabilidade,
     promptsFeatures,
   ]),
