@@ -35,7 +35,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'neuronio',
     { Ativação: 'degrau', x1: 0.3, x2: 0.1, x3: 0.2, w1: 1, w2: -1, w3: -1, 'viés b': 0 },
     {},
-    '= 0,000 → Degrau (perceptron)(z) = 1,0000',
+    '= 0,000 → Degrau(z) = 1,0000',
   ],
   ['neuronio', { x1: 1e308, w1: 10 }, {}, 'Valores grandes demais'],
   ['knn', {}, { 'Cliente novo': '(5,2; 4,4)', Votos: '2 não compra × 1 compra', Previsão: 'não compra' }],
@@ -211,7 +211,7 @@ test('o clique põe o cliente novo do k-NN no quadro, e os dados novos o deixam 
   const lab = await abrirLab('knn');
   lab.clicar('Novos dados');
   expect(lab.medidas()).toMatchObject({ 'Cliente novo': '(5,2; 4,4)', Votos: '3 não compra' });
-  lab.cartao.querySelector('svg')!.dispatchEvent(new MouseEvent('click', { clientX: 10, clientY: 190 }));
+  lab.cartao.querySelector('svg')!.dispatchEvent(new MouseEvent('click', { clientX: 10, clientY: 210 }));
   expect(lab.medidas()).toMatchObject({ 'Cliente novo': '(0,0; 5,0)' });
 });
 
@@ -226,8 +226,6 @@ test.each<[number, number, number, string, string?]>([
   lab.mudar('Árvores', n);
   lab.mudar('Correlação', rho);
   lab.mudar('Acurácia', p);
-  // A curva laranja é simulada aos poucos, um pedaço por quadro.
-  await vi.waitFor(() => expect(curvas(lab.cartao)[1]).toHaveLength(51), 10_000);
   const [, deIndependentes, deCorrelacionadas] = Object.values(lab.medidas());
   expect(deIndependentes).toBe(independentes);
   if (correlacionadas) expect(deCorrelacionadas).toBe(correlacionadas);

@@ -173,7 +173,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     { 'Seus números': 'abc 5 5' },
     { Moda: '5,0', 'Desvio (n−1)': '0,00' },
     'Ignorei o que não é número: abc',
-    'x está a — desvio(s) acima',
+    'o z não existe',
   ],
   ['estatistica-descritiva', { 'Seus números': '5' }, {}, 'Digite pelo menos 2 números.'],
 ];

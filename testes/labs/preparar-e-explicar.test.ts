@@ -134,7 +134,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'explicacao',
     {},
     { 'Risco previsto': '83%', Decisão: 'Recusado', 'Maior fator': 'comprometimento' },
-    'valor base: -1,50comprometimento = 55%: +1,25atrasos = 2: +0,60renda = 3,0 mil: +0,50consultas_cpf = 5: +0,45tempo_cliente = 1 anos: +0,30escore final: 1,60',
+    'valor base: -1,50comprometimento = 55%: +1,25atrasos = 2: +0,60renda = 3,0 mil: +0,50consultas_cpf = 5: +0,45tempo_cliente = 1 ano: +0,30escore final: 1,60',
     'recusou o pedido (risco de 83%; recusa a partir de 30%)',
     '\n\n- Renda comprometida com dívidas (%) = 55: +1,25\n',
   ],

@@ -59,8 +59,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
   ],
   [
     'ruido-metrica',
-    { Acurácia: 0.99, Exemplos: 20_000, Diferença: 0.05 },
-    { 'z da diferença': '50,25', 'Teste para convencer': '31' },
+    { Acurácia: 0.95, Exemplos: 20_000, Diferença: 0.05 },
+    { 'z da diferença': '22,94', 'Teste para convencer': '146' },
     'dificilmente é sorteio',
   ],
   ['ruido-metrica', { Acurácia: 0.99, Exemplos: 100 }, { 'Faixa de 95% do atual': '97,0% a 100,0%' }],

@@ -19,10 +19,10 @@ const CASOS: [id: string, acoes: Acao[], ...trechos: string[]][] = [
     'mx ← 0,9·0,00000 + 0,1·(-1,6000) = -0,16000vx ← 0,999·0,00000 + 0,001·2,56000 = 0,00256m̂ = m/(1−0,9^1) = -1,60000;  v̂ = v/(1−0,999^1) = 2,56000x ← (-8,0000) − 0,100·(-1,60000)/(√2,56000 + 10⁻⁸) = -7,9000',
   ],
   ['otimizadores', ['⏩ N passos'], 'f = 2,8525', 'f = 2,2047', 'f = 12,2972', '20 passos'],
-  ['otimizadores', [['N', ''], '⏩ N passos'], '1 passos'],
-  ['otimizadores', [['N', -4], '⏩ N passos'], '1 passos'],
+  ['otimizadores', [['N', ''], '⏩ N passos'], '1 passo ·'],
+  ['otimizadores', [['N', -4], '⏩ N passos'], '1 passo ·'],
   ['otimizadores', [['N', 2.6], '⏩ N passos'], '3 passos'],
-  ['otimizadores', [['N', 5000], '⏩ N passos'], '1000 passos'],
+  ['otimizadores', [['N', 5000], '⏩ N passos'], '1.000 passos'],
   ['otimizadores', [['Superfície', 'banana']], '= 0,020', '(-1,50; 1,50)', '0 passos'],
   [
     'otimizadores',

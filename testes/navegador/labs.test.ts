@@ -30,3 +30,20 @@ test('todo controle vai de um extremo ao outro sem erro', async () => {
 test('os desenhos não têm textos cortados nem um sobre o outro', async () => {
   expect(await defeitosDosDesenhos(pagina)).toEqual([]);
 });
+
+test('num celular pequeno, também depois de virá-lo, as letras dos desenhos se leem', async () => {
+  const celular = await abrirPagina({ rota: TODOS_OS_LABS, viewport: { width: 780, height: 360 } });
+  await esperarLabs(celular);
+  await celular.setViewportSize({ width: 360, height: 780 });
+  await celular.evaluate(() => new Promise(requestAnimationFrame));
+  const miudas = await celular
+    .locator('.lab svg text')
+    .evaluateAll((textos) =>
+      (textos as SVGTextElement[])
+        .filter(
+          (t) => Number.parseFloat(getComputedStyle(t).fontSize) * t.ownerSVGElement!.getScreenCTM()!.a < 9,
+        )
+        .map((t) => t.closest('svg')!.ariaLabel),
+    );
+  expect([...new Set(miudas), ...(await defeitosDosDesenhos(celular))]).toEqual([]);
+}, 150_000);

@@ -31,6 +31,9 @@ const PRIORIS = {
 /** A perda que se aceita correr ao escolher uma versão: 0,05 ponto percentual. */
 const PERDA_ACEITA = 0.0005;
 
+/** Perdas mais próximas que isto só diferem pelo arredondamento da conta. */
+const EMPATE = 1e-12;
+
 export function montar(container: HTMLElement): Limpeza {
   const contagem = (rotulo: string, valor: number) =>
     campo({
@@ -77,7 +80,8 @@ export function montar(container: HTMLElement): Limpeza {
     const { a, b } = PRIORIS[priori.valor];
     const r = abBayesiano({ aA: a + cA, bA: b + nA - cA, aB: a + cB, bB: b + nB - cB });
     const chanceB = porcento(r.pBmaior, 1);
-    const escolha = r.perdaB < PERDA_ACEITA ? 'B' : r.perdaA < PERDA_ACEITA ? 'A' : null;
+    const menosArriscada = r.perdaA < r.perdaB - EMPATE ? 'A' : 'B';
+    const escolha = Math.min(r.perdaA, r.perdaB) < PERDA_ACEITA ? menosArriscada : null;
 
     desenho.replaceChildren(desenharPosterioris(r, chanceB));
     resultado.replaceChildren(

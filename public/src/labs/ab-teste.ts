@@ -114,7 +114,10 @@ export function montar(container: HTMLElement): Limpeza {
             `p = ${formatar(p, 4)} < 0,05: rejeita H0. Há evidência de diferença, mas olhe o IC: o ganho real pode estar em qualquer ponto de ${perc(icInf)} a ${perc(icSup)} pontos percentuais.`,
           )
         : aviso(
-            `p = ${formatar(p, 4)} ≥ 0,05: não rejeita H0. Os dados são compatíveis com "sem diferença", mas isso não demonstra que não há efeito: o IC vai de ${perc(icInf)} a ${perc(icSup)} pontos.`,
+            `p = ${formatar(p, 4)} ≥ 0,05: não rejeita H0. `,
+            icInf > 0 || icSup < 0
+              ? `Mas o IC, de ${perc(icInf)} a ${perc(icSup)} pontos, não inclui o zero. Os dois discordam porque o teste usa a taxa agrupada e o IC, a de cada grupo: com poucas conversões, ou bem na fronteira, não confie em nenhum deles.`
+              : `Os dados são compatíveis com "sem diferença", mas isso não demonstra que não há efeito: o IC vai de ${perc(icInf)} a ${perc(icSup)} pontos.`,
             // Entre taxas iguais, o p é 1 com qualquer amostra.
             dif !== 0 && ' Falta amostra? Aumente os visitantes e veja o p-valor cair.',
           ),

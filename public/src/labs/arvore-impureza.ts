@@ -2,7 +2,19 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { soma } from './math/comum';
 import { entropia, ganhoInformacao, gini } from './math/modelos';
-import { aviso, botao, type Controle, campo, controles, explicacao, paragrafo, selecao } from './pecas';
+import {
+  aviso,
+  avisoDeGrandes,
+  botao,
+  type Controle,
+  campo,
+  contar,
+  controles,
+  explicacao,
+  grandesDemais,
+  paragrafo,
+  selecao,
+} from './pecas';
 
 /** Quantos clientes de cada classe há num nó. */
 type Lado = readonly [bons: number, maus: number];
@@ -83,6 +95,10 @@ export function montar(container: HTMLElement): Limpeza {
   function desenhar() {
     const filhos = [ler(esquerda), ler(direita)] as const;
     const [nEsq, nDir] = [soma(filhos[0]), soma(filhos[1])];
+    if (grandesDemais(nEsq, nDir)) {
+      resultado.replaceChildren(avisoDeGrandes());
+      return;
+    }
     if (nEsq === 0 || nDir === 0) {
       resultado.replaceChildren(aviso('Cada lado da divisão precisa de ao menos 1 cliente.'));
       return;
@@ -100,7 +116,11 @@ export function montar(container: HTMLElement): Limpeza {
         'div',
         { class: 'no-arvore' },
         el('b', null, titulo),
-        el('div', { class: 'texto-sec' }, `${lado[0]} bons · ${lado[1]} maus (n = ${soma(lado)})`),
+        el(
+          'div',
+          { class: 'texto-sec' },
+          `${contar(lado[0], 'bom', 'bons')} · ${contar(lado[1], 'mau', 'maus')} (n = ${soma(lado)})`,
+        ),
         el(
           'div',
           { class: 'barra-classes' },

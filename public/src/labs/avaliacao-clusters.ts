@@ -47,6 +47,7 @@ type Avaliacao = ReturnType<typeof avaliar>;
 type Resultado = Avaliacao['resultados'][number];
 
 export function montar(container: HTMLElement): Limpeza {
+  const avaliacoes = new Map<number, Avaliacao>();
   let avaliacao: Avaliacao;
 
   const misturadas = caixaDeMarcar({ rotulo: 'Nuvens mais misturadas', aoMudar: calcular });
@@ -76,7 +77,9 @@ export function montar(container: HTMLElement): Limpeza {
   return () => {};
 
   function calcular() {
-    avaliacao = avaliar(misturadas.valor ? 1.6 : 0.8);
+    const desvio = misturadas.valor ? 1.6 : 0.8;
+    avaliacao = avaliacoes.get(desvio) ?? avaliar(desvio);
+    avaliacoes.set(desvio, avaliacao);
     indices.replaceChildren(
       desenharTabela(avaliacao.resultados),
       legendar('Verde = melhor valor de cada índice. ↑ quanto maior, melhor; ↓ quanto menor, melhor.'),

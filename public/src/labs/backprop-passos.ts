@@ -3,6 +3,8 @@ import { el, type Filho, formatar } from '../ui/dom';
 import { produtoInterno } from './math/comum';
 import { ativacao } from './math/modelos';
 import {
+  aoVirar,
+  avisoDeGrandes,
   botao,
   campo,
   contaExplicada,
@@ -11,6 +13,7 @@ import {
   estreito,
   formatarCurto,
   grafico,
+  grandesDemais,
   horizontal,
   linha,
   metricas,
@@ -173,7 +176,7 @@ export function montar(container: HTMLElement): Limpeza {
     contas,
   );
   atualizarTela();
-  return () => {};
+  return aoVirar(container, atualizarTela);
 
   function ler(): Parametros {
     const numeros = campos.map((controle) => Number(controle.valor));
@@ -206,6 +209,11 @@ export function montar(container: HTMLElement): Limpeza {
 
   function atualizarTela() {
     const parametros = ler();
+    if (grandesDemais(paraLista(parametros))) {
+      resumo.replaceChildren(avisoDeGrandes());
+      contas.replaceChildren();
+      return;
+    }
     const resultado = passo(parametros);
     const { perda, yhat } = resultado.forward;
     // Mudar um campo muda o estado atual, não acrescenta um passo.

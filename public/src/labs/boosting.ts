@@ -39,10 +39,10 @@ const MAX = 300;
 function treinar(treino: Dados, validacao: Dados, taxa: number) {
   const gb = gradientBoosting(treino.xs, treino.ys, MAX, taxa);
   const erros = ({ xs, ys }: Dados) => {
-    let previsto = xs.map(() => gb.f0);
+    const previsto = xs.map(() => gb.f0);
     const lista = [mse(ys, previsto)];
     for (const toco of gb.tocos) {
-      previsto = previsto.map((p, i) => p + taxa * toco.prever(xs[i]!));
+      for (let i = 0; i < xs.length; i++) previsto[i]! += taxa * toco.prever(xs[i]!);
       lista.push(mse(ys, previsto));
     }
     return lista;

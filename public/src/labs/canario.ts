@@ -2,6 +2,7 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { canario, minutosAteCair } from './math/mlops';
 import {
+  contar,
   controles,
   deslizante,
   explicacao,
@@ -77,7 +78,10 @@ export function montar(container: HTMLElement): Limpeza {
           ? ['Candidatos sem bug derrubados', alarmeFalso]
           : ['Minutos até cair', `${maisDe}${lancamento.minutos}`],
         ['Erros a mais até cair', semDefeito ? '0' : `${maisDe}${formatar(lancamento.errosAMais, 1)}`],
-        [`Se o modelo errasse ${porcento(TAXA_GRAVE)}`, `${formatar(grave.errosAMais, 0)} erros a mais`],
+        [
+          `Se o modelo errasse ${porcento(TAXA_GRAVE)}`,
+          `${contar(Math.round(grave.errosAMais), 'erro', 'erros')} a mais`,
+        ],
       ),
       paragrafo(
         `Alarme falso: um candidato sem bug cairia em ${alarmeFalso} das vezes em 4 horas, porque o teste é olhado a cada minuto.`,

@@ -16,6 +16,9 @@ cafe, pao de queijo
 pao, leite
 achocolatado, leite, biscoito`;
 
+/** Duas cestas de 150 itens dão 22 mil regras: desenhá-las todas travaria a digitação. */
+const MAX_REGRAS = 200;
+
 /** Uma cesta por linha, com os itens separados por vírgula. Repetir um item na mesma linha não o conta de novo. */
 function ler(texto: string): string[][] {
   return texto
@@ -80,8 +83,17 @@ export function montar(container: HTMLElement): Limpeza {
         itens.map((item) => `${item.nome} ${porcento(item.suporte)}`).join(', '),
       ),
       encontradas.length
-        ? tabela(['regra', 'suporte', 'confiança', 'lift'], encontradas.map(linha), 'tabela-dados compacta')
+        ? tabela(
+            ['regra', 'suporte', 'confiança', 'lift'],
+            encontradas.slice(0, MAX_REGRAS).map(linha),
+            'tabela-dados compacta',
+          )
         : aviso('Nenhuma regra passa nos mínimos. Diminua o suporte ou a confiança mínima.'),
+      encontradas.length > MAX_REGRAS
+        ? paragrafo(
+            `São ${formatar(encontradas.length, 0)} regras; a tabela mostra as ${MAX_REGRAS} de maior lift.`,
+          )
+        : '',
       explicacao(
         'Suporte = fração das cestas com A e B juntos. Confiança = P(B | A): das cestas com A, quantas têm B. Lift = confiança ÷ suporte de B. ',
         'Lift > 1 (verde): A aumenta a chance de B, é uma associação real. Lift ≈ 1: são independentes. Lift < 1 (vermelho): um "afasta" o outro. ',

@@ -3,7 +3,7 @@ import { el } from '../ui/dom';
 import { soma } from './math/comum';
 import { dividirEmTrechos } from './math/rag';
 import { CORES_CLUSTER } from './nuvens';
-import { caixaDeMarcar, controles, deslizante, explicacao, paragrafo } from './pecas';
+import { caixaDeMarcar, contar, controles, deslizante, explicacao, paragrafo } from './pecas';
 
 /** A política de uma loja, seção por seção. */
 export const SECOES: readonly (readonly [titulo: string, texto: string])[] = [
@@ -76,7 +76,7 @@ export function avisoCorte(porSecao: boolean): string {
 }
 
 export function montar(container: HTMLElement): Limpeza {
-  const palavras = (n: number) => `${n} palavras`;
+  const palavras = (n: number) => contar(n, 'palavra', 'palavras');
   const tamanho = deslizante({
     rotulo: 'Tamanho do trecho: ',
     min: 10,
@@ -128,7 +128,7 @@ export function montar(container: HTMLElement): Limpeza {
       el(
         'p',
         null,
-        `${trechos.length} trechos · ${total} palavras indexadas`,
+        `${contar(trechos.length, 'trecho', 'trechos')} · ${total} palavras indexadas`,
         sobreposicao.valor > 0 && ` (${repetidas} repetidas pela sobreposição)`,
       ),
       el(

@@ -3,7 +3,18 @@ import { el, formatar } from '../ui/dom';
 import { distancia, extremos, media } from './math/comum';
 import { desvioPadrao, parseNumeros } from './math/estatistica';
 import { minMax, oneHot, ordinal, padronizar } from './math/preprocessamento';
-import { aviso, type Celula, caixaDeMarcar, campo, controles, explicacao, paragrafo, tabela } from './pecas';
+import {
+  aviso,
+  avisoDeGrandes,
+  type Celula,
+  caixaDeMarcar,
+  campo,
+  controles,
+  explicacao,
+  grandesDemais,
+  paragrafo,
+  tabela,
+} from './pecas';
 
 const CATEGORIAS = 'médio, superior, fundamental, superior, pós, médio';
 const ORDEM = 'fundamental, médio, superior, pós';
@@ -127,6 +138,10 @@ function montarNormalizacao(area: HTMLElement): void {
 
   function desenhar() {
     const { numeros } = parseNumeros(entrada.value);
+    if (grandesDemais(numeros)) {
+      saida.replaceChildren(avisoDeGrandes());
+      return;
+    }
     if (numeros.length < 2) {
       saida.replaceChildren(aviso('Digite pelo menos 2 números.'));
       return;

@@ -156,7 +156,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['MSE validação', val > 100 ? '> 100' : formatar(val, 3)],
         ['Melhor grau (validação)', melhor],
       ),
-      explicacao(diagnosticar(grau, melhor, val - menorErro)),
+      explicacao(diagnosticar(grau, melhor, val, menorErro)),
     );
   }
 }
@@ -166,14 +166,14 @@ function preparar(semente: number) {
   return { pool, validacao, porGrau: curvaDeValidacao(pool, validacao) };
 }
 
-/** `excesso` é quanto o erro de validação passa do menor possível. */
-function diagnosticar(grau: number, melhor: number, excesso: number): string {
-  if (excesso <= 0.03) {
+/** `erro` é o de validação neste grau; `menorErro`, no melhor. */
+function diagnosticar(grau: number, melhor: number, erro: number, menorErro: number): string {
+  if (erro - menorErro <= 0.03) {
     return `Ponto bom: o erro de validação está perto do mínimo. Repare que o erro de treino continua caindo com o grau, mas isso não quer dizer que o modelo melhorou. Na curva de aprendizado, a linha tracejada é o ruído dos dados (${formatar(PISO)}): em média, nenhum modelo erra menos que isso em dados novos.`;
   }
   return grau < melhor
     ? 'Underfitting (viés alto): o polinômio é simples demais para a senoide. O erro é alto no treino e também na validação. Na curva de aprendizado, as duas linhas se encontram cedo e num patamar alto: mais dados não resolvem, é preciso um modelo mais flexível.'
-    : 'Overfitting (variância alta): o erro de treino é baixo, mas o de validação disparou. O polinômio está passando pelos pontos e aprendendo o ruído. Na curva de aprendizado, há uma distância grande entre treino e validação, que diminui com mais dados. Remédios: modelo mais simples, regularização (Ridge, Lasso), mais dados.';
+    : `Overfitting (variância alta): o erro de treino é baixo, mas o de validação ${erro > 3 * menorErro ? 'disparou' : 'já subiu'}. O polinômio está passando pelos pontos e aprendendo o ruído. Na curva de aprendizado, há uma distância grande entre treino e validação, que diminui com mais dados. Remédios: modelo mais simples, regularização (Ridge, Lasso), mais dados.`;
 }
 
 // ---------------------------------------------------------------- os gráficos

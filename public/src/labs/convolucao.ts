@@ -2,6 +2,7 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { extremos, soma } from './math/comum';
 import {
+  aoVirar,
   caixaDeMarcar,
   chavesENomes,
   contaExplicada,
@@ -151,7 +152,7 @@ export function montar(container: HTMLElement): Limpeza {
     contas,
   );
   atualizar();
-  return () => {};
+  return aoVirar(container, atualizar);
 
   function atualizar() {
     const ehPersonalizado = filtro.valor === 'custom';

@@ -109,6 +109,7 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       com <= sem
         ? explicacao(
+            1 - com / sem < 0.0005 && 'Com estes valores, o cache não muda a conta. ',
             `Acima de ${porcento(equilibrio, 1)} de acerto o cache compensa. Quanto maior o prefixo fixo em relação ao resto, maior a economia: a saída (${dinheiro(saidaPorMes)} por mês) não muda com o cache.`,
           )
         : aviso(

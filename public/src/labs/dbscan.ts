@@ -11,6 +11,7 @@ import {
   deslizante,
   explicacao,
   grafico,
+  LADO_DO_QUADRO,
   metricas,
   paragrafo,
   quadro,
@@ -50,7 +51,7 @@ export function montar(container: HTMLElement): Limpeza {
   });
   const minPts = deslizante({ rotulo: 'minPts = ', min: 2, max: 12, valor: 4, aoMudar: desenhar });
   const raios = caixaDeMarcar({ rotulo: 'Mostrar o raio eps dos núcleos', aoMudar: desenhar });
-  const desenho = el('div', { class: 'grafico' });
+  const desenho = el('div', { class: 'grafico quadrado' });
   const painel = el('div', null);
 
   container.append(
@@ -80,7 +81,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   function desenhar() {
     const { rotulos, tipos } = dbscan(pontos, eps.valor, minPts.valor);
-    const { x, y, grade, recortar } = quadro(390);
+    const { x, y, grade, recortar } = quadro();
     const marcados = pontos.map(([px, py], i) => {
       const rotulo = rotulos[i]!;
       const cor = rotulo < 0 ? COR_RUIDO : CORES_CLUSTER[rotulo % CORES_CLUSTER.length]!;
@@ -89,22 +90,20 @@ export function montar(container: HTMLElement): Limpeza {
 
     desenho.replaceChildren(
       grafico(
-        600,
-        420,
+        LADO_DO_QUADRO,
+        LADO_DO_QUADRO,
         'DBSCAN',
         grade,
-        // Uma unidade não ocupa o mesmo nos dois eixos, e o raio fica achatado como eles.
         raios.valor
           ? recortar(
               'area-dbscan',
               marcados
                 .filter(({ tipo }) => tipo === 'nucleo')
                 .map(({ cx, cy, cor }) =>
-                  s('ellipse', {
+                  s('circle', {
                     cx,
                     cy,
-                    rx: x(eps.valor) - x(0),
-                    ry: y(0) - y(eps.valor),
+                    r: x(eps.valor) - x(0),
                     fill: cor,
                     opacity: 0.08,
                   }),

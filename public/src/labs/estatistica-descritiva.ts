@@ -4,6 +4,7 @@ import { extremos } from './math/comum';
 import { desvioPadrao, media, moda, parseNumeros, quartis, variancia, zscore } from './math/estatistica';
 import {
   aviso,
+  avisoDeGrandes,
   botao,
   campo,
   controles,
@@ -12,6 +13,7 @@ import {
   gradeX,
   gradeY,
   grafico,
+  grandesDemais,
   horizontal,
   metricas,
   paragrafo,
@@ -92,6 +94,10 @@ export function montar(container: HTMLElement): Limpeza {
         aviso(`Ignorei o que não é número: ${invalidos.slice(0, 10).join(', ')}${reticencias}`),
       );
     }
+    if (grandesDemais(xs)) {
+      resultado.append(avisoDeGrandes());
+      return;
+    }
     if (xs.length < 2) {
       resultado.append(aviso('Digite pelo menos 2 números.'));
       return;
@@ -110,7 +116,11 @@ export function montar(container: HTMLElement): Limpeza {
         ['n', xs.length],
         ['Média', formatar(m), 'soma ÷ n'],
         ['Mediana', formatar(q.q2), 'valor do meio'],
-        ['Moda', modas.map((v) => formatar(v, 1)).join(' · ') || 'nenhuma', 'valor(es) mais frequente(s)'],
+        [
+          'Moda',
+          modas.map((v) => formatar(v, Number(v.toFixed(1)) === v ? 1 : 2)).join(' · ') || 'nenhuma',
+          'valor(es) mais frequente(s)',
+        ],
         [`Variância (${divisor})`, formatar(variancia(xs, amostral))],
         [`Desvio (${divisor})`, formatar(dp)],
         ['Mínimo', formatar(min)],
@@ -142,7 +152,9 @@ export function montar(container: HTMLElement): Limpeza {
 
 function explicarZ(x: number | undefined, m: number, dp: number): string {
   if (x === undefined) return 'Digite um valor para x.';
+  if (grandesDemais(x)) return 'Valor grande demais para x.';
   const z = zscore(x, m, dp);
+  if (!Number.isFinite(z)) return 'Sem variação nos dados, o desvio é zero e o z não existe.';
   const lado = z >= 0 ? 'acima' : 'abaixo';
   return `z = (${formatar(x)} − ${formatar(m)}) ÷ ${formatar(dp)} = ${formatar(z)} → x está a ${formatar(Math.abs(z))} desvio(s) ${lado} da média.`;
 }

@@ -6,10 +6,12 @@ import { auc, contribuicoesLineares, importanciaPermutacao, montarPrompt } from 
 import { sigmoide } from './math/regressao';
 import { criarRng, sortearNormal } from './math/sorteio';
 import {
+  aoVirar,
   caixaDeMarcar,
   controles,
   deslizante,
   escreverMarca,
+  estreito,
   explicacao,
   gradeX,
   grafico,
@@ -115,10 +117,27 @@ const PESOS = ATRIBUTOS.map((a) => a.peso);
 /** Uma segunda coluna com quase a mesma renda. Cada uma fica com metade do peso. */
 const COPIA = { nome: 'renda_declarada', peso: -0.125 };
 
-/** A largura dos gráficos, onde as barras começam e a altura da linha de cada uma. */
-const L = 600;
-const ESQ = 220;
-const LINHA = 30;
+/** Como os gráficos de barras se arrumam. */
+interface Arranjo {
+  largura: number;
+  /** Onde as barras começam. */
+  esquerda: number;
+  /** Num cartão estreito, o nome de cada barra fica acima dela, numa faixa desta altura; senão, ao lado. */
+  faixaDoNome: number;
+}
+
+const LARGO: Arranjo = { largura: 600, esquerda: 220, faixaDoNome: 0 };
+const ESTREITO: Arranjo = { largura: 340, esquerda: 20, faixaDoNome: 16 };
+
+/** Onde começa a barra de número `i`; a que viria depois da última começa no chão do gráfico. */
+const altoDaBarra = ({ faixaDoNome }: Arranjo, i: number) => 10 + 30 * i + faixaDoNome * (i + 1);
+
+function nomeDaBarra(arranjo: Arranjo, i: number, nome: string) {
+  const y = altoDaBarra(arranjo, i);
+  return arranjo.faixaDoNome
+    ? texto(arranjo.esquerda, y, nome, 'start', { class: 'contorno' })
+    : texto(arranjo.esquerda - 8, y + 19, nome, 'end');
+}
 
 /** Perto do limiar, um risco sem decimais poderia parecer do outro lado dele. */
 const escreverRisco = (v: number) => porcento(v, Math.abs(v - LIMIAR) < 0.005 ? 1 : 0);
@@ -155,12 +174,13 @@ function explicar(valores: number[]) {
 type Explicacao = ReturnType<typeof explicar>;
 
 /** Do escore de um cliente médio ao deste cliente, um degrau por atributo. */
-function desenharCascata({ base, escore, fatores, recusado }: Explicacao) {
+function desenharCascata({ base, escore, fatores, recusado }: Explicacao, arranjo: Arranjo) {
+  const { largura, esquerda, faixaDoNome } = arranjo;
   const totais = [base];
   for (const { efeito } of fatores) totais.push(totais.at(-1)! + efeito);
   const inicio = Math.floor(Math.min(...totais, ESCORE_LIMITE) - 0.5);
   const fim = Math.ceil(Math.max(...totais, ESCORE_LIMITE) + 0.5);
-  const x = escala(inicio, fim, ESQ, L - 20);
+  const x = escala(inicio, fim, esquerda, largura - 20);
 
   const barras = [
     { de: inicio, ate: base, cor: 'var(--borda)', nome: `valor base: ${formatar(base)}` },
@@ -168,7 +188,7 @@ function desenharCascata({ base, escore, fatores, recusado }: Explicacao) {
       de: totais[i]!,
       ate: totais[i + 1]!,
       cor: efeito > 0 ? 'var(--serie-2)' : 'var(--serie-1)',
-      nome: `${atributo.nome} = ${valorDe(atributo, valor)}${atributo.unidade}: ${comSinal(efeito)}`,
+      nome: `${atributo.nome} = ${valorDe(atributo, valor)}${valor === 1 ? atributo.unidade.replace('anos', 'ano') : atributo.unidade}: ${comSinal(efeito)}`,
     })),
     {
       de: inicio,
@@ -177,30 +197,35 @@ function desenharCascata({ base, escore, fatores, recusado }: Explicacao) {
       nome: `escore final: ${formatar(escore)}`,
     },
   ];
-  const chao = 10 + LINHA * barras.length;
+  const chao = altoDaBarra(arranjo, barras.length) - faixaDoNome;
 
   return grafico(
-    L,
-    chao + 36,
+    largura,
+    chao + 36 + faixaDoNome,
     'Contribuições de cada atributo',
     gradeX(x, marcas(inicio, fim, 6), [10, chao], (v) => formatar(v, 1)),
-    texto(L - 20, chao + 30, 'escore (log-odds) · laranja aumenta o risco · azul diminui', 'end'),
-    barras.map(({ de, ate, cor, nome }, i) => [
+    faixaDoNome
+      ? [
+          texto(largura - 20, chao + 30, 'escore (log-odds)', 'end'),
+          texto(largura - 20, chao + 44, 'laranja aumenta o risco · azul diminui', 'end'),
+        ]
+      : texto(largura - 20, chao + 30, 'escore (log-odds) · laranja aumenta o risco · azul diminui', 'end'),
+    barras.map(({ de, ate, cor }, i) =>
       s('rect', {
         x: x(Math.min(de, ate)),
-        y: 10 + LINHA * i + 4,
+        y: altoDaBarra(arranjo, i) + 4,
         width: Math.max(2, Math.abs(x(ate) - x(de))),
         height: 22,
         rx: 3,
         fill: cor,
       }),
-      texto(ESQ - 8, 10 + LINHA * i + 19, nome, 'end'),
-    ]),
+    ),
     vertical(x(ESCORE_LIMITE), [6, chao], {
       stroke: 'var(--erro)',
       'stroke-width': 1.5,
       'stroke-dasharray': '5 3',
     }),
+    barras.map(({ nome }, i) => nomeDaBarra(arranjo, i, nome)),
   );
 }
 
@@ -265,7 +290,8 @@ function medirImportancias(comCopia: boolean) {
 
 type Importancias = ReturnType<typeof medirImportancias>;
 
-function desenharImportancias({ atributos }: Importancias, comCopia: boolean) {
+function desenharImportancias({ atributos }: Importancias, comCopia: boolean, arranjo: Arranjo) {
+  const { largura, esquerda, faixaDoNome } = arranjo;
   const barras = atributos.map(({ nome, queda }) => ({
     nome,
     media: 100 * queda.media,
@@ -273,23 +299,23 @@ function desenharImportancias({ atributos }: Importancias, comCopia: boolean) {
     ate: 100 * (queda.media + queda.desvio),
   }));
   const topo = Math.max(5, ...barras.map((barra) => barra.ate));
-  const chao = 10 + LINHA * barras.length;
-  const x = escala(0, topo, ESQ, L - 45);
+  const chao = altoDaBarra(arranjo, barras.length) - faixaDoNome;
+  const x = escala(0, topo, esquerda, largura - 45);
 
   return grafico(
-    L,
+    largura,
     chao + 36,
     'Importância por permutação',
     gradeX(x, marcas(0, topo, 5), [10, chao], escreverMarca),
-    texto(L - 20, chao + 30, 'queda da ROC-AUC ao embaralhar o atributo (× 100)', 'end'),
+    texto(largura - 8, chao + 30, 'queda da ROC-AUC ao embaralhar o atributo (× 100)', 'end'),
     barras.map(({ nome, media, de, ate }, j) => {
-      const y = 10 + LINHA * j;
+      const y = altoDaBarra(arranjo, j);
       return [
-        texto(ESQ - 8, y + 19, nome, 'end'),
+        nomeDaBarra(arranjo, j, nome),
         s('rect', {
-          x: ESQ,
+          x: esquerda,
           y: y + 5,
-          width: Math.max(1, x(media) - ESQ),
+          width: Math.max(1, x(media) - esquerda),
           height: 20,
           rx: 3,
           fill: comCopia && nome.startsWith('renda') ? 'var(--serie-4)' : 'var(--serie-1)',
@@ -335,7 +361,7 @@ export function montar(container: HTMLElement): Limpeza {
     }),
   );
   const dadosDoCliente = controles(cliente.map((c) => c.elemento));
-  const desenho = el('div', { class: 'grafico rolavel' });
+  const desenho = el('div', { class: 'grafico' });
   const painel = el('div', null);
 
   container.append(
@@ -349,7 +375,7 @@ export function montar(container: HTMLElement): Limpeza {
     painel,
   );
   desenhar();
-  return () => {};
+  return aoVirar(container, desenhar);
 
   function desenhar() {
     const ehLocal = visao.valor === 'local';
@@ -362,7 +388,7 @@ export function montar(container: HTMLElement): Limpeza {
   function local() {
     const explicado = explicar(cliente.map((c) => c.valor));
     const { base, fatores, risco, recusado } = explicado;
-    desenho.replaceChildren(desenharCascata(explicado));
+    desenho.replaceChildren(desenharCascata(explicado, estreito(container) ? ESTREITO : LARGO));
     painel.replaceChildren(
       metricas(
         ['Risco previsto', risco < 0.01 ? porcento(risco, 1) : escreverRisco(risco)],
@@ -389,7 +415,7 @@ export function montar(container: HTMLElement): Limpeza {
     const comCopia = copia.valor;
     const medidas = cacheGlobal.get(comCopia) ?? medirImportancias(comCopia);
     cacheGlobal.set(comCopia, medidas);
-    desenho.replaceChildren(desenharImportancias(medidas, comCopia));
+    desenho.replaceChildren(desenharImportancias(medidas, comCopia, estreito(container) ? ESTREITO : LARGO));
     painel.replaceChildren(
       metricas(
         ['ROC-AUC do modelo (300 clientes)', formatar(medidas.auc, 3)],

@@ -26,7 +26,7 @@ const TAM = 250;
 /** Em quantas casas por lado o fundo mostra a nota. */
 const CELULAS = 25;
 /** Onde começa cada quadro. */
-const X_GRADE = 20;
+const X_GRADE = 26;
 const X_ALEATORIA = 360;
 
 const f3 = (v: number | undefined) => formatar(v, 3);

@@ -223,7 +223,10 @@ export function montar(container: HTMLElement): Limpeza {
     if (inconsistentes > 0) {
       resultado.append(
         explicacao(
-          `Nas duas ordens, ${inconsistentes} veredito(s) mudaram com a troca de posição e viraram empate. Sobram as vitórias em que o juiz tem certeza, e o placar volta para perto do humano.`,
+          `Nas duas ordens, ${inconsistentes} veredito(s) mudaram com a troca de posição e viraram empate. `,
+          vitoriasA + vitoriasB > 0
+            ? 'Sobram as vitórias em que o juiz tem certeza, e o placar volta para perto do humano.'
+            : 'Não sobrou nenhuma vitória: este juiz só olha a posição, e trocar a ordem revela isso, mas não o conserta.',
         ),
       );
     }

@@ -157,7 +157,7 @@ function desenharLinhaDoTempo(observados: Observacao[], corte: number) {
 }
 
 function desenharSobrevivencia(km: Degrau[], descartando: Degrau[], ultimoTempo: number) {
-  const x = escala(0, HORIZONTE, 46, 540);
+  const x = escala(0, HORIZONTE, 52, 540);
   const y = escala(0, 1, 170, 14);
 
   const degraus = (deg: Degrau[], cor: string, tracejado: boolean, fim = HORIZONTE) => {

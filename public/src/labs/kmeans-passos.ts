@@ -3,7 +3,17 @@ import { el, formatar } from '../ui/dom';
 import { atribuir, atualizarCentroides, inercia } from './math/agrupamento';
 import { criarRng } from './math/sorteio';
 import { CORES_CLUSTER, gerarNuvens, type Ponto } from './nuvens';
-import { botao, controles, deslizante, explicacao, grafico, metricas, paragrafo, quadro } from './pecas';
+import {
+  botao,
+  controles,
+  deslizante,
+  explicacao,
+  grafico,
+  LADO_DO_QUADRO,
+  metricas,
+  paragrafo,
+  quadro,
+} from './pecas';
 import { s } from './svg';
 
 const CENTROS: Ponto[] = [
@@ -70,7 +80,7 @@ export function montar(container: HTMLElement): Limpeza {
     for (let i = 0; i < 200 && !r.convergiu; i++) r = avancar(r, pontos);
     mostrar(r);
   });
-  const desenho = el('div', { class: 'grafico' });
+  const desenho = el('div', { class: 'grafico quadrado' });
   const painel = el('div', null);
 
   container.append(
@@ -109,13 +119,13 @@ export function montar(container: HTMLElement): Limpeza {
   function mostrar(nova: Rodada) {
     rodada = nova;
     const { centroides, rotulos, proximo, historico, convergiu } = rodada;
-    const { x, y, grade } = quadro(390);
+    const { x, y, grade } = quadro();
     const cor = (i: number) => (rotulos ? CORES_CLUSTER[rotulos[i]!] : 'var(--texto-sec)');
 
     desenho.replaceChildren(
       grafico(
-        600,
-        420,
+        LADO_DO_QUADRO,
+        LADO_DO_QUADRO,
         'K-Means',
         grade,
         rotulos &&

@@ -11,6 +11,7 @@ import {
   deslizante,
   explicacao,
   grafico,
+  LADO_DO_QUADRO,
   metricas,
   moverComSetas,
   paragrafo,
@@ -53,7 +54,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   const vizinhos = deslizante({ rotulo: 'k = ', min: 1, max: 21, valor: 3, aoMudar: desenhar });
   const regioes = caixaDeMarcar({ rotulo: 'Mostrar regiões de decisão', aoMudar: desenhar });
-  const desenho = el('div', { class: 'grafico' });
+  const desenho = el('div', { class: 'grafico quadrado' });
   const painel = el('div', null);
 
   container.append(
@@ -92,7 +93,7 @@ export function montar(container: HTMLElement): Limpeza {
   function desenhar() {
     const k = vizinhos.valor;
     const r = knn(pontos, novo, k);
-    const { x, y, grade, recortar } = quadro(370);
+    const { x, y, grade, recortar } = quadro();
     const [cx, cy] = [x(novo[0]), y(novo[1])];
     const alcance = r.vizinhos.at(-1)!.distancia;
     const cliente = s(
@@ -112,21 +113,19 @@ export function montar(container: HTMLElement): Limpeza {
     moverComSetas(cliente, (dx, dy) => colocar(novo[0] + dx / 4, novo[1] + dy / 4));
 
     const svg = grafico(
-      600,
-      410,
+      LADO_DO_QUADRO,
+      LADO_DO_QUADRO,
       'k-NN',
       regioes.valor ? pintar(k, x, y) : null,
       grade,
-      texto(590, 404, 'x: visitas ao site no mês', 'end'),
+      texto(x(10), LADO_DO_QUADRO - 4, 'x: visitas ao site no mês', 'end'),
       texto(34, 22, 'y: tempo no site (min)'),
-      // Uma unidade não ocupa o mesmo nos dois eixos, e o alcance dos vizinhos fica achatado como eles.
       recortar(
         'area-knn',
-        s('ellipse', {
+        s('circle', {
           cx,
           cy,
-          rx: x(alcance) - x(0),
-          ry: y(0) - y(alcance),
+          r: x(alcance) - x(0),
           fill: 'none',
           stroke: 'var(--texto-sec)',
           'stroke-dasharray': '4 4',

@@ -105,8 +105,12 @@ function comparar({ vp, fp }: Contagens, acuracia: string, baseline: string): HT
     pontos < 0
       ? `está ${formatar(-pontos)} ${pontos > -2 ? 'ponto' : 'pontos'} abaixo`
       : 'está a menos de 1 ponto acima';
+  const licao =
+    pontos <= -1
+      ? 'por ela, seria melhor ignorar a classe rara, porque os alarmes falsos são mais numerosos que os positivos achados'
+      : 'ela não distingue este modelo de um que ignora a classe rara';
   return aviso(
-    `A acurácia (${acuracia}) ${comparacao} do baseline que nunca acerta um positivo (${baseline}): ela não distingue este modelo de um que ignora a classe rara. Olhe a precision e o recall.`,
+    `A acurácia (${acuracia}) ${comparacao} do baseline que nunca acerta um positivo (${baseline}): ${licao}. Olhe a precision e o recall.`,
   );
 }
 

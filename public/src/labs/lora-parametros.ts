@@ -3,6 +3,7 @@ import { el, formatar } from '../ui/dom';
 import { memoriaPesosGB, parametrosLora } from './math/avaliacao';
 import {
   conta,
+  contar,
   controles,
   deslizante,
   explicacao,
@@ -135,7 +136,7 @@ export function montar(container: HTMLElement): Limpeza {
         linhaComBarra(`${nome}: ≈ ${formatarAte(gb, 1)} GB`, Math.max(1, (100 * gb) / memoria.full), cor),
       ),
       paragrafo(
-        `O completo treina todos os ${inteiro(parametros / 1e9)} bilhões de parâmetros a ≈ ${BYTES_TREINO} bytes cada (peso, gradiente e o estado do Adam). No LoRA, o modelo-base só é lido (2 bytes por parâmetro em 16 bits, 0,5 em 4 bits) e o custo de treino fica nos adaptadores.`,
+        `O completo treina todos os parâmetros (${contar(parametros / 1e9, 'bilhão', 'bilhões')}) a ≈ ${BYTES_TREINO} bytes cada (peso, gradiente e o estado do Adam). No LoRA, o modelo-base só é lido (2 bytes por parâmetro em 16 bits, 0,5 em 4 bits) e o custo de treino fica nos adaptadores.`,
       ),
       explicacao(GPUS.map((gpu) => oQueCabe(gpu, memoria)).join(' · '), ' (deixando 20% para as ativações).'),
     );

@@ -5,11 +5,14 @@ import { parseNumeros } from './math/estatistica';
 import { metricasRegressao } from './math/modelos';
 import {
   aviso,
+  avisoDeGrandes,
   botao,
+  contar,
   escreverMarca,
   explicacao,
   gradeY,
   grafico,
+  grandesDemais,
   metricas,
   paragrafo,
   texto,
@@ -79,10 +82,14 @@ export function montar(container: HTMLElement): Limpeza {
     const { numeros: y, invalidos: dosReais } = parseNumeros(reais.value);
     const { numeros: yhat, invalidos: dosPrevistos } = parseNumeros(previstos.value);
     const invalidos = [...dosReais, ...dosPrevistos];
+    if (grandesDemais(y, yhat)) {
+      resultado.replaceChildren(avisoDeGrandes());
+      return;
+    }
     if (y.length < 2 || y.length !== yhat.length) {
       resultado.replaceChildren(
         aviso(
-          `As duas listas precisam ter o mesmo tamanho, com ao menos 2 valores (agora: ${y.length} reais e ${yhat.length} previstos).`,
+          `As duas listas precisam ter o mesmo tamanho, com ao menos 2 valores (agora: ${contar(y.length, 'real', 'reais')} e ${contar(yhat.length, 'previsto', 'previstos')}).`,
         ),
       );
       return;

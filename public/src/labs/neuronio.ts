@@ -98,7 +98,7 @@ export function montar(container: HTMLElement): Limpeza {
       explicacao(
         `z = ${w.map((peso, i) => `${parcela(peso)}·${parcela(x[i]!)}`).join(' + ')} + ${parcela(b)} = `,
         el('b', null, formatarCurto(z, 3)),
-        ` → ${NOMES[nome]}(z) = `,
+        ` → ${NOMES[nome].replace(/ \(.*/, '')}(z) = `,
         el('b', null, formatarCurto(saida, 4)),
       ),
       el('div', { class: 'grafico' }, desenharAtivacao(nome, z, saida)),

@@ -6,6 +6,7 @@ import {
   botao,
   caixaDeMarcar,
   campo,
+  contar,
   controles,
   corDeLetra,
   deslizante,
@@ -254,7 +255,7 @@ function andar(corrida: Corrida, otimizador: Otimizador, g: Vetor, eta: number, 
 
 // ---------------------------------------------------------------- o gráfico
 
-const ESQ = 40;
+const ESQ = 44;
 const DIR = 630;
 const ALTO = 10;
 const BASE = 376;
@@ -528,7 +529,7 @@ function cartao({ nome, cor }: Otimizador, corrida: Corrida, { f }: Superficie):
     { class: 'metrica', style: `border-left: 4px solid ${cor}` },
     el('div', { class: 'rotulo', style: `color: ${corDeLetra(cor)}` }, nome),
     el('div', { class: 'valor' }, diverge ? 'diverge' : `f = ${numero(f(w[0]!, w[1]!), 4)}`),
-    el('div', { class: 'rotulo' }, `${passos} passos · posição ${ponto(w, 3)}`),
+    el('div', { class: 'rotulo' }, `${contar(passos, 'passo', 'passos')} · posição ${ponto(w, 3)}`),
     el(
       'div',
       { class: 'conta', style: 'font-size: 0.82rem' },

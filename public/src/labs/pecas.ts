@@ -3,6 +3,7 @@
  * moldura dos gráficos. Cada controle guarda o próprio valor e avisa quando o estudante o muda.
  */
 
+import type { Limpeza } from '../tipos';
 import { el, type Filho, formatar } from '../ui/dom';
 import { botao } from '../ui/pecas';
 import { type AtributosSvg, type Escala, escala, type FilhoSvg, marcas, s } from './svg';
@@ -167,6 +168,13 @@ export function metricas(
 
 export const aviso = (...filhos: Filho[]): HTMLElement => el('div', { class: 'aviso' }, filhos);
 
+/** Algum destes números já não cabe num desenho nem numa linha de texto? */
+export const grandesDemais = (...numeros: (number | readonly number[])[]): boolean =>
+  numeros.flat().some((n) => !(Math.abs(n) <= 1e15));
+
+export const avisoDeGrandes = (): HTMLElement =>
+  aviso('Valores grandes demais: use números de até 15 algarismos.');
+
 export const explicacao = (...filhos: Filho[]): HTMLElement => el('div', { class: 'explicacao' }, filhos);
 
 export const formula = (...filhos: Filho[]): HTMLElement => el('div', { class: 'formula' }, filhos);
@@ -220,6 +228,15 @@ export const formatarCurto = (numero: number, casas: number, limite = 1e6): stri
   Number.isFinite(numero) && Math.abs(numero) >= limite
     ? numero.toExponential(2).replace('.', ',')
     : formatar(numero, casas);
+
+/**
+ * Uma quantidade com o nome no singular ou no plural.
+ *
+ * @example
+ * contar(1, 'passo', 'passos'); // "1 passo"
+ */
+export const contar = (n: number, um: string, varios: string): string =>
+  `${formatar(n, 0)} ${n === 1 ? um : varios}`;
 
 /** Uma barra preenchida até `porcento` do seu trilho; sem `cor`, na da primeira série. */
 export const trilho = (porcento: number, cor?: string): HTMLElement =>
@@ -368,6 +385,18 @@ export function grafico(
  */
 export const estreito = (cartao: HTMLElement): boolean => cartao.clientWidth > 0 && cartao.clientWidth < 560;
 
+/** Avisa quando o cartão fica `estreito` ou deixa de ser, como ao virar o celular. */
+export function aoVirar(cartao: HTMLElement, redesenhar: () => void): Limpeza {
+  let era = estreito(cartao);
+  const conferir = () => {
+    if (era === estreito(cartao)) return;
+    era = !era;
+    redesenhar();
+  };
+  window.addEventListener('resize', conferir);
+  return () => window.removeEventListener('resize', conferir);
+}
+
 /** Um texto do gráfico; `ancora` diz que ponto dele fica em (x, y). */
 export function texto(
   x: number,
@@ -422,20 +451,25 @@ export function gradeY(
   ]);
 }
 
+/** A largura e a altura de um desenho feito sobre o `quadro`. */
+export const LADO_DO_QUADRO = 444;
+
 /**
  * O quadro de 0 a 10 nos dois eixos, em que vivem os pontos de vários laboratórios: as escalas e a grade de
- * 2 em 2. `base` é a altura do zero no desenho de 600 de largura. O que passa por `recortar` não sai do quadro.
+ * 2 em 2. É quadrado, para que distâncias e ângulos sejam na tela o que são nos dados. O que passa por `recortar`
+ * não sai dele.
  */
-export function quadro(base: number) {
-  const x = escala(0, 10, 30, 590);
+export function quadro() {
+  const [direita, base] = [LADO_DO_QUADRO - 14, LADO_DO_QUADRO - 34];
+  const x = escala(0, 10, 30, direita);
   const y = escala(0, 10, base, 10);
   return {
     x,
     y,
-    grade: [...gradeX(x, marcas(0, 10), [10, base]), ...gradeY(y, marcas(0, 10), [30, 590])],
+    grade: [...gradeX(x, marcas(0, 10), [10, base]), ...gradeY(y, marcas(0, 10), [30, direita])],
     /** `id` é do recorte, e não se repete na página. */
     recortar: (id: string, ...filhos: FilhoSvg[]): SVGElement[] => [
-      s('clipPath', { id }, s('rect', { x: 30, y: 10, width: 560, height: base - 10 })),
+      s('clipPath', { id }, s('rect', { x: 30, y: 10, width: direita - 30, height: base - 10 })),
       s('g', { 'clip-path': `url(#${id})` }, filhos),
     ],
   };

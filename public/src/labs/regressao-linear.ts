@@ -154,7 +154,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['RMSE', formatar(Math.sqrt(mse), 3)],
       ),
       explicacao(
-        `Interpretação: a cada 1 hora a mais de estudo, a nota prevista sobe ${formatar(a, 2)} ponto(s). `,
+        `Interpretação: a cada 1 hora a mais de estudo, a nota prevista ${a < 0 ? 'cai' : 'sobe'} ${formatar(Math.abs(a), 2)} ponto(s). `,
         'As linhas vermelhas são os resíduos (erro de cada ponto). ',
         'A reta azul é a que minimiza a média dos resíduos ao quadrado (MSE).',
       ),

@@ -47,6 +47,14 @@ export function montar(container: HTMLElement): Limpeza {
   function atualizar() {
     const p = acuracia.valor;
     const n = nTeste.valor;
+    if (p + diferenca.valor > 1 + 1e-9) {
+      painel.replaceChildren(
+        aviso(
+          `O modelo novo teria ${porcento(p + diferenca.valor, 1)} de acurácia, e ela não passa de 100%. Diminua a diferença ou a acurácia do atual.`,
+        ),
+      );
+      return;
+    }
     const r = ruidoMetrica({ acuracia: p, nTeste: n, diferenca: diferenca.valor });
     const pontos = (fracao: number) => `${formatar(100 * fracao)} pontos`;
     const necessarios = formatar(r.nParaConvencer, 0);

@@ -3,6 +3,7 @@ import { el, formatar } from '../ui/dom';
 import { logLoss } from './math/classificacao';
 import { sigmoide } from './math/regressao';
 import {
+  avisoDeGrandes,
   botao,
   type Controle,
   controles,
@@ -12,8 +13,10 @@ import {
   gradeX,
   gradeY,
   grafico,
+  grandesDemais,
   horizontal,
   linha,
+  operando,
   paragrafo,
   texto,
   vertical,
@@ -95,6 +98,10 @@ export function montar(container: HTMLElement): Limpeza {
   }
 
   function desenhar1(t: number) {
+    if (grandesDemais(z.valor)) {
+      texto1.replaceChildren(avisoDeGrandes());
+      return;
+    }
     const p = sigmoide(z.valor);
     const passa = p >= t;
     const x = escala(-8, 8, 40, 585);
@@ -132,7 +139,7 @@ export function montar(container: HTMLElement): Limpeza {
     );
     texto1.replaceChildren(
       `σ(${formatar(z.valor, 1)}) = 1 / (1 + e`,
-      el('sup', null, `−${formatar(z.valor, 1)}`),
+      el('sup', null, `−${operando(formatar(z.valor, 1))}`),
       ') = ',
       el('b', null, formatar(p, 3)),
       ` → como ${formatar(p, 3)} ${passa ? '≥' : '<'} ${formatar(t)}, a classe prevista é `,
@@ -143,6 +150,10 @@ export function montar(container: HTMLElement): Limpeza {
 
   function desenhar2(t: number) {
     const [w, b] = [peso.valor, vies.valor];
+    if (grandesDemais(w, b)) {
+      texto2.replaceChildren(avisoDeGrandes());
+      return;
+    }
     const prever = (horas: number) => sigmoide(w * horas + b);
     const alunos = ALUNOS.map(([horas, passou]) => {
       const p = prever(horas);

@@ -73,7 +73,7 @@ export function montar(container: HTMLElement): Limpeza {
     resultado.replaceChildren(
       el(
         'div',
-        { class: 'grafico', style: 'max-width: 520px' },
+        { class: 'grafico', style: 'max-width: 440px' },
         desenharVetores(vetores, escolhida, porCosseno.slice(0, 3), normalizados.valor),
         legenda(['var(--serie-2)', 'a consulta'], ['var(--serie-1)', 'as 3 mais próximas pelo cosseno']),
       ),
@@ -111,8 +111,8 @@ function ranking(titulo: string, indices: number[], nota: (i: number) => string)
 
 function desenharVetores(vetores: Vetor[], consulta: number, perto: number[], normalizados: boolean) {
   const limite = normalizados ? 1.3 : 7;
-  const x = escala(-limite, limite, 20, 400);
-  const y = escala(-limite, limite, 280, 20);
+  const x = escala(-limite, limite, 20, 340);
+  const y = escala(-limite, limite, 340, 20);
 
   const estilo = (i: number) => {
     if (i === consulta) return { linha: 'var(--serie-2)', ponta: 'var(--serie-2)', largura: 3, raio: 7 };
@@ -120,18 +120,17 @@ function desenharVetores(vetores: Vetor[], consulta: number, perto: number[], no
     return { linha: 'var(--borda)', ponta: 'var(--texto-sec)', largura: 2, raio: 5 };
   };
   return grafico(
-    420,
-    300,
+    360,
+    360,
     'Vetores das frases em 2D',
-    horizontal(y(0), [20, 400], { class: 'eixo' }),
-    vertical(x(0), [20, 280], { class: 'eixo' }),
+    horizontal(y(0), [20, 340], { class: 'eixo' }),
+    vertical(x(0), [20, 340], { class: 'eixo' }),
     normalizados
-      ? s('ellipse', {
+      ? s('circle', {
           class: 'grade',
           cx: x(0),
           cy: y(0),
-          rx: x(1) - x(0),
-          ry: y(0) - y(1),
+          r: x(1) - x(0),
           fill: 'none',
         })
       : null,

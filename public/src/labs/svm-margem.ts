@@ -11,6 +11,7 @@ import {
   deslizante,
   explicacao,
   grafico,
+  LADO_DO_QUADRO,
   metricas,
   paragrafo,
   quadro,
@@ -76,7 +77,7 @@ export function montar(container: HTMLElement): Limpeza {
     aoMudar: desenhar,
   });
   const intruso = caixaDeMarcar({ rotulo: 'Adicionar um ponto azul "intruso"', aoMudar: desenhar });
-  const desenho = el('div', { class: 'grafico' });
+  const desenho = el('div', { class: 'grafico quadrado' });
   const painel = el('div', null);
 
   container.append(
@@ -123,7 +124,7 @@ export function montar(container: HTMLElement): Limpeza {
     const suportes = pontos.filter((p) => ehSuporte(p.distancia)).length;
     const melhor = melhorSeparacao(pontos, 1);
 
-    const { x, y, grade, recortar } = quadro(390);
+    const { x, y, grade, recortar } = quadro();
     /** A reta paralela à distância `k`, de ponta a ponta do quadro. */
     const paralela = (k: number, atributos: Record<string, string | number>) => {
       const meio: Ponto = [-(b + k) * w[0], -(b + k) * w[1]];
@@ -137,8 +138,8 @@ export function montar(container: HTMLElement): Limpeza {
 
     desenho.replaceChildren(
       grafico(
-        600,
-        420,
+        LADO_DO_QUADRO,
+        LADO_DO_QUADRO,
         'Margem do SVM',
         grade,
         recortar(

@@ -2,6 +2,7 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { tamanhoLote } from './math/mlops';
 import {
+  contar,
   controles,
   deslizante,
   explicacao,
@@ -62,7 +63,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Mudanças desfeitas por semana', formatar(r.mudancasRevertidasPorSemana, 1)],
       ),
       paragrafo(
-        `Os defeitos por semana são os mesmos em qualquer lote: ${formatar(r.mudancasComDefeitoPorSemana, 1)}. O que muda é o estrago de cada um: com ${k} mudanças, cada rollback desfaz ${k}, e achar a culpada leva ${r.passos} entregas de teste.`,
+        `Os defeitos por semana são os mesmos em qualquer lote: ${formatar(r.mudancasComDefeitoPorSemana, 1)}. O que muda é o estrago de cada um: com ${contar(k, 'mudança', 'mudanças')}, cada rollback desfaz ${k}, e achar a culpada leva ${contar(r.passos, 'entrega', 'entregas')} de teste.`,
       ),
       explicacao(
         'Lotes pequenos não diminuem os defeitos; eles diminuem quanto trabalho bom vai junto com cada defeito e quanto tempo leva para achá-lo. Por isso frequência alta e taxa de falha baixa costumam andar juntas.',

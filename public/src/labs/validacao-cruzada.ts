@@ -5,11 +5,13 @@ import { desvioPadrao } from './math/estatistica';
 import { criarRng, type Rng, sortearNormal } from './math/sorteio';
 import { bootstrap, kfold, kfoldEstratificado, permutacao, tocoClassificacao } from './math/validacao';
 import {
+  aoVirar,
   botao,
   chavesENomes,
   controles,
   corDeLetra,
   deslizante,
+  estreito,
   explicacao,
   grafico,
   metricas,
@@ -110,7 +112,7 @@ export function montar(container: HTMLElement): Limpeza {
   });
   const nomeDoK = el('span', null);
   const k = deslizante({ rotulo: nomeDoK, min: 2, max: 10, valor: 5, aoMudar: desenhar });
-  const desenho = el('div', { class: 'grafico rolavel' });
+  const desenho = el('div', { class: 'grafico' });
   const painel = el('div', null);
 
   container.append(
@@ -139,7 +141,7 @@ export function montar(container: HTMLElement): Limpeza {
     painel,
   );
   desenhar();
-  return () => {};
+  return aoVirar(container, desenhar);
 
   function desenhar() {
     const { rodada: nome, dividir, texto: comentario } = METODOS[metodo.valor];
@@ -155,7 +157,7 @@ export function montar(container: HTMLElement): Limpeza {
     const medidas = acuracias.filter((acuracia) => !Number.isNaN(acuracia));
     const deFora = media(rodadas.map(({ teste }) => teste.length / N));
 
-    desenho.replaceChildren(desenharRodadas(nome, rodadas, acuracias));
+    desenho.replaceChildren(desenharRodadas(nome, rodadas, acuracias, estreito(container)));
     painel.replaceChildren(
       metricas(
         ['Rodadas', rodadas.length],
@@ -175,35 +177,42 @@ export function montar(container: HTMLElement): Limpeza {
   }
 }
 
-function desenharRodadas(nome: string, rodadas: readonly Rodada[], acuracias: readonly number[]) {
-  const esquerda = (i: number) => 80 + 23 * i;
-  const meio = (i: number) => esquerda(i) + 11.5;
+function desenharRodadas(
+  nome: string,
+  rodadas: readonly Rodada[],
+  acuracias: readonly number[],
+  apertado: boolean,
+) {
+  const [margem, celula, largura] = apertado ? [46, 13, 348] : [80, 23, 600];
+  const esquerda = (i: number) => margem + celula * i;
+  const meio = (i: number) => esquerda(i) + celula / 2;
+  const nomeDe = (r: number) => (apertado ? r + 1 : rodadas.length > 1 ? `${nome} ${r + 1}` : nome);
   const claro = { style: 'fill: var(--superficie); font-weight: 700' };
 
   return grafico(
-    600,
+    largura,
     34 + 26 * rodadas.length + 10,
     'Divisão treino e teste',
-    texto(72, 22, 'classe', 'end'),
+    texto(margem - 6, 22, 'classe', 'end'),
     CLASSES.map((classe, i) => [
-      s('circle', { cx: meio(i), cy: 18, r: 7, fill: corDeLetra(CORES[classe]) }),
+      s('circle', { cx: meio(i), cy: 18, r: Math.min(7, celula / 2), fill: corDeLetra(CORES[classe]) }),
       texto(meio(i), 22, classe, 'middle', claro),
     ]),
     rodadas.map(({ treino, teste }, r) => {
       const topo = 34 + 26 * r;
       return [
-        texto(72, topo + 17, rodadas.length > 1 ? `${nome} ${r + 1}` : nome, 'end'),
+        texto(margem - 6, topo + 17, nomeDe(r), 'end'),
         EXEMPLOS.map((i) => {
           const vezes = treino.filter((j) => j === i).length;
           const cor = teste.includes(i)
             ? { fill: 'var(--serie-2)', opacity: 0.9 }
             : { fill: 'var(--serie-1)', opacity: Math.min(1, 0.35 + 0.3 * vezes) };
           return [
-            s('rect', { x: esquerda(i) + 1, y: topo + 2, width: 21, height: 22, rx: 3, ...cor }),
-            vezes > 1 ? texto(meio(i), topo + 17, `×${vezes}`, 'middle', claro) : null,
+            s('rect', { x: esquerda(i) + 1, y: topo + 2, width: celula - 2, height: 22, rx: 3, ...cor }),
+            vezes > 1 ? texto(meio(i), topo + 17, apertado ? vezes : `×${vezes}`, 'middle', claro) : null,
           ];
         }),
-        texto(548, topo + 17, Number.isNaN(acuracias[r]) ? '—' : porcento(acuracias[r]!)),
+        texto(esquerda(N) + 5, topo + 17, Number.isNaN(acuracias[r]) ? '—' : porcento(acuracias[r]!)),
       ];
     }),
   );

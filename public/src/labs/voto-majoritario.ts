@@ -3,6 +3,7 @@ import { el, formatar } from '../ui/dom';
 import { votoMajoritario } from './math/modelos';
 import { criarRng, type Rng } from './math/sorteio';
 import {
+  contar,
   controles,
   deslizante,
   explicacao,
@@ -23,9 +24,6 @@ const NS = Array.from({ length: 51 }, (_, i) => 2 * i + 1);
 
 /** Quantas votações se simulam para cada tamanho. */
 const CASOS = 1200;
-
-/** Quanto um redesenho pode gastar simulando; o que falta fica para os quadros seguintes. */
-const PRAZO_MS = 4;
 
 /**
  * Simula votações de n árvores que erram juntas: em cada uma há um resultado comum, que cada árvore copia com
@@ -50,14 +48,20 @@ function simular(n: number, rho: number, rng: Rng): number[] {
   return [0, ...Array.from(medianas, (vezes) => (acertos += vezes) / CASOS)];
 }
 
+const simulacoes = new Map<number, number[][]>();
+
+/** Uma floresta de cada tamanho. São milhões de sorteios, sempre os mesmos: cada rho é simulado uma vez só. */
+function florestas(rho: number): number[][] {
+  const rng = criarRng(1);
+  const simuladas = simulacoes.get(rho) ?? NS.map((n) => simular(n, rho, rng));
+  simulacoes.set(rho, simuladas);
+  return simuladas;
+}
+
 const x = escala(1, 101, 56, 582);
 const y = escala(0, 1, 270, 12);
 
 export function montar(container: HTMLElement): Limpeza {
-  /** Para cada rho, as florestas já simuladas e o gerador de onde a próxima continua. */
-  const simulacoes = new Map<number, { rng: Rng; florestas: number[][] }>();
-  let proximoQuadro = 0;
-
   const arvores = deslizante({
     rotulo: 'Árvores: ',
     min: 1,
@@ -97,28 +101,14 @@ export function montar(container: HTMLElement): Limpeza {
     painel,
   );
   desenhar();
-  return () => cancelAnimationFrame(proximoQuadro);
-
-  /** As florestas simuladas com este rho, da menor para a maior, e mais algumas se ainda faltarem. */
-  function avancar(rho: number): number[][] {
-    const simulacao = simulacoes.get(rho) ?? { rng: criarRng(1), florestas: [] };
-    simulacoes.set(rho, simulacao);
-    const { rng, florestas } = simulacao;
-    const prazo = performance.now() + PRAZO_MS;
-    while (florestas.length < NS.length && performance.now() < prazo) {
-      florestas.push(simular(NS[florestas.length]!, rho, rng));
-    }
-    return florestas;
-  }
+  return () => {};
 
   function desenhar() {
     const n = arvores.valor;
     const p = acuracia.valor;
     const rho = correlacao.valor;
     const independentes = NS.map((tamanho) => votoMajoritario(tamanho, p));
-    const correlacionadas = avancar(rho).map((acuracias) => acuracias[Math.round(100 * p)]!);
-    cancelAnimationFrame(proximoQuadro);
-    if (correlacionadas.length < NS.length) proximoQuadro = requestAnimationFrame(desenhar);
+    const correlacionadas = florestas(rho).map((acuracias) => acuracias[Math.round(100 * p)]!);
 
     const curvas = [
       { valores: independentes, cor: 'var(--serie-1)' },
@@ -143,18 +133,15 @@ export function montar(container: HTMLElement): Limpeza {
           ),
         ),
         vertical(x(n), [12, 270], { stroke: 'var(--texto-sec)' }),
-        curvas
-          .filter(({ valores }) => emN < valores.length)
-          .map(({ valores, cor }) => s('circle', { cx: x(n), cy: y(valores[emN]!), r: 5, fill: cor })),
+        curvas.map(({ valores, cor }) => s('circle', { cx: x(n), cy: y(valores[emN]!), r: 5, fill: cor })),
       ),
     );
 
-    const medida = (v: number | undefined) => (v === undefined ? '…' : porcento(v, 1));
     painel.replaceChildren(
       metricas(
         ['Uma árvore', porcento(p)],
-        [`${n} independentes (azul)`, medida(independentes[emN])],
-        [`${n} com correlação ${formatar(rho)} (laranja)`, medida(correlacionadas[emN])],
+        [`${contar(n, 'independente', 'independentes')} (azul)`, porcento(independentes[emN]!, 1)],
+        [`${n} com correlação ${formatar(rho)} (laranja)`, porcento(correlacionadas[emN]!, 1)],
       ),
       explicacao(explicar(p)),
     );

@@ -1,5 +1,5 @@
 /** Tudo o que o estilo deixa rolar por dentro: figuras, tabelas, fórmulas, código e saídas. */
-const ROLAVEIS = '.figura, .formula, table, pre, .tabela-rolavel, .rolavel';
+const ROLAVEIS = '.figura, .formula, table, pre, .tabela-rolavel';
 
 /**
  * Dá uma parada do Tab a cada região que rola, para que as setas a percorram, e só enquanto ela rola: no

@@ -30,15 +30,17 @@ export function suporte(transacoes: readonly Cesta[], itens: readonly string[]):
 /** As regras que alcançam o suporte e a confiança mínimos, da maior para a menor no lift. */
 export function regras(transacoes: readonly Cesta[], minSup: number, minConf: number): Regra[] {
   const itens = [...new Set(transacoes.flat())].sort();
+  const cestas = transacoes.map((cesta) => new Set(cesta));
+  const comItem = new Map(itens.map((item) => [item, cestas.filter((cesta) => cesta.has(item))]));
   const encontradas: Regra[] = [];
-  for (const antecedente of itens) {
-    for (const consequente of itens) {
+  for (const [antecedente, comA] of comItem) {
+    for (const [consequente, comB] of comItem) {
       if (consequente === antecedente) continue;
-      const juntos = suporte(transacoes, [antecedente, consequente]);
+      const juntos = comA.filter((cesta) => cesta.has(consequente)).length / cestas.length;
       if (juntos === 0 || juntos < minSup - FOLGA) continue;
-      const confianca = juntos / suporte(transacoes, [antecedente]);
+      const confianca = juntos / (comA.length / cestas.length);
       if (confianca < minConf - FOLGA) continue;
-      const lift = confianca / suporte(transacoes, [consequente]);
+      const lift = confianca / (comB.length / cestas.length);
       encontradas.push({ antecedente, consequente, suporte: juntos, confianca, lift });
     }
   }

@@ -1,8 +1,8 @@
-const DECIMAL_COM_VIRGULA = /^-?\d+,\d+$/;
+const DECIMAL_COM_VIRGULA = /^-?(\d+|[1-9]\d{0,2}(\.\d{3})+),\d+$/;
 
 /**
  * Lê os números que o estudante digita, separados por espaço, quebra de linha ou ponto e vírgula. Uma
- * vírgula sozinha entre algarismos é decimal ("8,5"); as outras separam ("1,2,3").
+ * vírgula sozinha entre algarismos é decimal ("8,5" e "1.200,00"); as outras separam ("1,2,3").
  *
  * @example
  * parseNumeros('7; 8,5 abc'); // { numeros: [7, 8.5], invalidos: ['abc'] }
@@ -12,7 +12,9 @@ export function parseNumeros(texto: string): { numeros: number[]; invalidos: str
   const invalidos: string[] = [];
   const pedacos = texto
     .split(/[;\s]+/)
-    .flatMap((bloco) => (DECIMAL_COM_VIRGULA.test(bloco) ? bloco.replace(',', '.') : bloco.split(',')))
+    .flatMap((bloco) =>
+      DECIMAL_COM_VIRGULA.test(bloco) ? bloco.replaceAll('.', '').replace(',', '.') : bloco.split(','),
+    )
     .filter((pedaco) => pedaco !== '');
   for (const pedaco of pedacos) {
     const numero = Number(pedaco);

@@ -118,6 +118,10 @@ export function gradientBoosting(
     tocos.push(toco);
     previsto = previsto.map((p, i) => p + taxa * toco.prever(xs[i]!));
   }
-  const prever = (x: number, m = rodadas) => f0 + taxa * soma(tocos.slice(0, m).map((t) => t.prever(x)));
+  function prever(x: number, m = rodadas): number {
+    let correcao = 0;
+    for (let i = 0; i < Math.min(m, rodadas); i++) correcao += tocos[i]!.prever(x);
+    return f0 + taxa * correcao;
+  }
   return { f0, tocos, prever };
 }
