@@ -18,6 +18,7 @@ import ragFundamentos from './ia-generativa/rag-fundamentos';
 import arvoreDecisao from './ml/arvore-decisao';
 import avaliacaoClassificacao from './ml/avaliacao-classificacao';
 import dbscan from './ml/dbscan';
+import deteccaoAnomalias from './ml/deteccao-anomalias';
 import explicabilidade from './ml/explicabilidade';
 import fundamentos from './ml/fundamentos';
 import kMeans from './ml/k-means';
@@ -85,7 +86,7 @@ export const areas: Area[] = [
     dbscan,
     emBreve('clustering-hierarquico', 'Clustering Hierárquico', 'Não supervisionados'),
     pca,
-    emBreve('deteccao-anomalias', 'Detecção de anomalias', 'Não supervisionados'),
+    deteccaoAnomalias,
     regrasAssociacao,
     emBreve('sistemas-recomendacao', 'Sistemas de recomendação', 'Não supervisionados'),
     avaliacaoClassificacao,
