@@ -20,6 +20,7 @@ import avaliacaoClassificacao from './ml/avaliacao-classificacao';
 import dbscan from './ml/dbscan';
 import deteccaoAnomalias from './ml/deteccao-anomalias';
 import explicabilidade from './ml/explicabilidade';
+import featureEngineering from './ml/feature-engineering';
 import fundamentos from './ml/fundamentos';
 import kMeans from './ml/k-means';
 import knn from './ml/knn';
@@ -73,7 +74,7 @@ export const areas: Area[] = [
     fundamentos,
     limpezaDados,
     transformacaoNormalizacao,
-    emBreve('feature-engineering', 'Feature engineering e seleção de features', 'Preparação dos dados'),
+    featureEngineering,
     regressaoLinear,
     regressaoLogistica,
     knn,
