@@ -22,7 +22,7 @@ export const CODIGO_CLASSIFICACAO = py`
   X = df.drop(columns=['id_cliente', 'cancelou'])
   y = df['cancelou']
 
-  # 2. Separar o teste. Ele só volta na etapa 8.
+  # 2. Separar o teste. Ele só dá notas: nenhuma escolha olha para ele.
   X_treino, X_teste, y_treino, y_teste = train_test_split(
       X, y, test_size=0.2, stratify=y, random_state=42)
 
@@ -73,7 +73,7 @@ export const CODIGO_CLASSIFICACAO = py`
           break
   print('Limiar escolhido:', limiar)
 
-  # 8. Avaliar no teste, uma vez só.
+  # 8. Avaliar o modelo no teste, uma vez só.
   prob_teste = final.predict_proba(X_teste)[:, 1]
   print(f'AUC no teste: {roc_auc_score(y_teste, prob_teste):.3f}')
   print(classification_report(y_teste, prob_teste >= limiar))
@@ -105,7 +105,7 @@ export const CODIGO_REGRESSAO = py`
   dados = load_diabetes(as_frame=True)
   X, y = dados.data, dados.target
 
-  # 2. Separar o teste. Ele só volta na etapa 8.
+  # 2. Separar o teste. Ele só dá notas: nenhuma escolha olha para ele.
   X_treino, X_teste, y_treino, y_teste = train_test_split(
       X, y, test_size=0.2, random_state=42)
 
@@ -152,7 +152,7 @@ export const CODIGO_REGRESSAO = py`
 
   # 7. Limiar: uma regressão não tem. A previsão já é o número.
 
-  # 8. Avaliar no teste, uma vez só.
+  # 8. Avaliar o modelo no teste, uma vez só.
   previsto = final.predict(X_teste)
   print(f'MAE no teste: {mean_absolute_error(y_teste, previsto):.1f}')
   print(f'R² no teste: {r2_score(y_teste, previsto):.3f}')
@@ -164,8 +164,8 @@ const definirEEscolher = html`
     que vêm antes do código e duas receitas para rodar nesta página ou copiar para o seu projeto.
   </p>
   <p class="destaque">
-    <strong>A regra que vale do começo ao fim:</strong> o conjunto de teste fica guardado até a última
-    avaliação. Toda escolha, do modelo ao limiar, é feita com o treino.
+    <strong>A regra que vale do começo ao fim:</strong> o conjunto de teste só serve para dar nota, ao
+    baseline e ao modelo final. Toda escolha, do modelo ao limiar, é feita com o treino.
   </p>
   <p>
     Para praticar, faça o desafio <a href="#/desafios/projeto-zero">Projeto do zero</a>. É esta receita, uma

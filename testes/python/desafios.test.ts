@@ -93,6 +93,51 @@ test.each<Variacao & { falham: string[] }>([
     falham: ['X_treino e X_teste têm as 8 colunas com os valores crus'],
   },
   {
+    caso: 'uma coluna só padronizada antes de dividir',
+    etapa: 'pz-13',
+    troca: "y = df['cancelou']",
+    por: "y = df['cancelou']\nX['idade'] = (X['idade'] - X['idade'].mean()) / X['idade'].std()",
+    falham: ['X_treino e X_teste têm as 8 colunas com os valores crus'],
+  },
+  {
+    caso: 'floresta rasa e sem semente treinada com tudo',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(X_treino, y_treino)',
+    por: py`
+      from sklearn.ensemble import RandomForestClassifier
+      modelo_final.set_params(clf=RandomForestClassifier(max_depth=2), prep__num__escalar=None).fit(X, y)
+    `,
+    falham: ['sem vazamento'],
+  },
+  {
+    caso: 'faltantes preenchidos com a média',
+    etapa: 'pz-06',
+    troca: "strategy='median'",
+    por: "strategy='mean'",
+    falham: ['os números que faltam'],
+  },
+  {
+    caso: 'palavra repetida na pergunta somada de novo',
+    etapa: 'rz-04',
+    troca: 'for palavra in set(re.',
+    por: 'for palavra in list(re.',
+    falham: ['uma palavra repetida'],
+  },
+  {
+    caso: 'posições contadas do zero',
+    etapa: 'rz-05',
+    troca: 'enumerate(lista, start=1)',
+    por: 'enumerate(lista)',
+    falham: ['as posições são contadas'],
+  },
+  {
+    caso: 'taxa de acerto no lugar do recall',
+    etapa: 'rz-06',
+    troca: 'len(set(docs[:5]) & set(relevantes)) / len(relevantes)',
+    por: 'bool(set(docs[:5]) & set(relevantes))',
+    falham: ['recall_5 dá 0,5'],
+  },
+  {
     caso: 'vetorizador que aprende as palavras do golden set',
     etapa: 'rz-03',
     troca: 'X = vetorizador.fit_transform(',
@@ -127,7 +172,7 @@ test.each<Variacao & { falham: string[] }>([
     caso: 'contexto sem limite de tamanho',
     etapa: 'rz-07',
     troca: 'total > 400',
-    por: 'False',
+    por: 'total > 1000',
     falham: ['o contexto não passa de 400 palavras'],
   },
   {
@@ -173,6 +218,28 @@ test.each<Variacao>([
       modelo_final.set_params(clf=RandomForestClassifier(100, min_samples_leaf=5))
       modelo_final.fit(
     `,
+  },
+  {
+    caso: 'uma árvore sem semente',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(',
+    por: py`
+      from sklearn.tree import DecisionTreeClassifier
+      modelo_final.set_params(clf=DecisionTreeClassifier(max_depth=5, min_samples_leaf=20))
+      modelo_final.fit(
+    `,
+  },
+  {
+    caso: 'uma instrução sem o verbo citar',
+    etapa: 'rz-07',
+    troca: 'Cite as fontes com',
+    por: 'Indique a origem com',
+  },
+  {
+    caso: 'uma lista dos erros da busca',
+    etapa: 'rz-08',
+    troca: '# Etapa 3',
+    por: "erros = [(g['pergunta'], trechos[0]['texto']) for g in golden]\n# Etapa 3",
   },
   {
     caso: 'as perguntas do golden set numa lista à parte',

@@ -22,7 +22,7 @@ export const guiadas: EtapaGuiada[] = [
         </li>
         <li>
           Crie <strong><code>taxa_cancelamento</code></strong>: a proporção de clientes com
-          <code>cancelou</code> igual a 1. É um número entre 0 e 1.
+          <code>cancelou</code> igual a 1. É um número entre 0 e 1, sem arredondar.
         </li>
       </ol>
       <p>
@@ -302,6 +302,8 @@ export const guiadas: EtapaGuiada[] = [
       _checar('as categorias viraram colunas 0/1 (one-hot): 15 colunas no total',
               lambda: _transformado().shape[1] == 15)
       _checar('as numéricas foram padronizadas (média 0, desvio 1)', lambda: _padronizadas() >= 5)
+      _checar('os números que faltam são preenchidos com a mediana',
+              lambda: 'median' in [getattr(peca, 'strategy', None) for peca in _pecas(preprocessador)])
     `,
   },
   {
@@ -353,7 +355,7 @@ export const guiadas: EtapaGuiada[] = [
     enunciado: html`
       <p>
         Chegou a hora de ver como o modelo vai com clientes que não conhece. Crie o dicionário
-        <strong><code>metricas</code></strong>, calculado no teste, com as chaves <code>'acuracia'</code>,
+        <strong><code>metricas</code></strong>, calculado no teste e sem arredondar, com as chaves <code>'acuracia'</code>,
         <code>'precisao'</code>, <code>'recall'</code>, <code>'f1'</code> e <code>'auc'</code>. Imprima também a
         matriz de confusão.
       </p>
@@ -417,12 +419,12 @@ export const guiadas: EtapaGuiada[] = [
         <li>
           <strong><code>resultados</code></strong>: um dicionário do nome do modelo para a média de
           <code>cross_val_score</code> do pipeline em <code>X_treino</code> e <code>y_treino</code>, com
-          <code>cv=5</code> e <code>scoring='roc_auc'</code>;
+          <code>cv=5</code> e <code>scoring='roc_auc'</code>, sem arredondar;
         </li>
         <li><strong><code>melhor</code></strong>: o nome do modelo com a maior AUC.</li>
       </ul>
       <p>
-        A validação cruzada divide o treino em 5 partes e usa uma de cada vez como prova. O teste fica de fora:
+        A validação cruzada divide o treino em 5 folds e usa um de cada vez como prova. O teste fica de fora:
         escolher o modelo olhando para ele também é vazamento.
       </p>
     `,

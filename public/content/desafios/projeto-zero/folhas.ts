@@ -7,7 +7,7 @@ export const folhas: FolhaEmBranco[] = [
     enunciado: html`
       <p>
         Agora sem código pronto. Refaça o projeto de memória e só volte às etapas anteriores quando travar. Vale
-        qualquer modelo. No fim, devem existir:
+        qualquer classificador que tenha <code>predict_proba</code>. No fim, devem existir:
       </p>
       <ul>
         <li>
@@ -20,7 +20,8 @@ export const folhas: FolhaEmBranco[] = [
           recebe os dados crus, com <code>NaN</code> e texto. Todo o tratamento fica dentro dele;
         </li>
         <li>
-          <strong><code>auc_teste</code></strong>: a AUC de <code>modelo_final</code> no teste, de pelo menos 0,70.
+          <strong><code>auc_teste</code></strong>: a AUC de <code>modelo_final</code> no teste, sem arredondar. Deve
+          ser de pelo menos 0,70.
         </li>
       </ul>
       <p>Ficou abaixo de 0,70? Compare outros modelos por validação cruzada, no treino.</p>
@@ -71,8 +72,11 @@ export const folhas: FolhaEmBranco[] = [
           return _m.roc_auc_score(y_teste, m.predict_proba(X_teste)[:, 1])
 
       def _valores_crus():
-          meses = min(X_treino['meses_cliente'].min(), X_teste['meses_cliente'].min())
-          return meses >= 1 and X_teste['plano'].isin(['basico', 'padrao', 'premium']).all()
+          juntos, crus = pd.concat([X_treino, X_teste]), _orig.drop_duplicates()
+          numeros = crus.drop(columns='cancelou').select_dtypes('number')
+          return (X_teste['plano'].isin(['basico', 'padrao', 'premium']).all()
+                  and all(np.allclose(np.sort(juntos[c].astype(float)), np.sort(crus[c]), equal_nan=True)
+                          for c in numeros))
 
       _checar('1000 linhas sem duplicadas, 20% no teste',
               lambda: len(X_treino) == len(y_treino) == 800 and len(X_teste) == len(y_teste) == 200)
@@ -119,7 +123,7 @@ export const folhas: FolhaEmBranco[] = [
         </li>
         <li>
           <strong><code>r2_teste</code></strong> e <strong><code>rmse_teste</code></strong>: as notas de
-          <code>modelo_final</code> no teste. O R² deve ser de pelo menos 0,30.
+          <code>modelo_final</code> no teste, sem arredondar. O R² deve ser de pelo menos 0,30.
         </li>
       </ul>
     `,

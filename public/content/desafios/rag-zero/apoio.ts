@@ -55,13 +55,13 @@ export const APOIO = py`
               textos.append(item)
       return textos
 
-  # Uma lista só de perguntas não é um índice: ele tem também os trechos, bem mais longos.
+  # Uma lista de perguntas, ou dos erros da busca, não é um índice: ele tem ao menos um texto longo por artigo.
   def _indice_vazou(v):
       vocabulario = getattr(v, 'vocabulary_', None)
       if isinstance(vocabulario, dict) and _MARCAS & set(vocabulario):
           return True
       textos = _textos_de(v)
-      return (any(len(texto.split()) >= 30 for texto in textos)
+      return (sum(len(texto.split()) >= 30 for texto in textos) >= len(_dados['artigos'])
               and any(_MARCAS & set(_palavras(texto)) for texto in textos))
 
   # O índice pode estar numa variável ou guardado dentro de um objeto do estudante.

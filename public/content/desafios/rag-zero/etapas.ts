@@ -203,6 +203,9 @@ export const guiadas: EtapaGuiada[] = [
               lambda: all(_topo(buscar_bm25(q, k), _bm25_notas(q), k) for q in _PERG for k in (1, 5)))
       _checar('os parâmetros k1 e b mudam a nota',
               lambda: _topo(buscar_bm25(_PERG[0], 5, k1=0.5, b=0.2), _bm25_notas(_PERG[0], 0.5, 0.2), 5))
+      _REPETE = 'Pix, Pix, Pix: posso trocar o tênis por outro tamanho?'
+      _checar('uma palavra repetida na pergunta conta uma vez só',
+              lambda: _topo(buscar_bm25(_REPETE, 5), _bm25_notas(_REPETE), 5))
     `,
   },
   {
@@ -243,6 +246,21 @@ export const guiadas: EtapaGuiada[] = [
     verificacao: py`
       _checar('buscar_hibrido devolve os k trechos de maior nota RRF, em ordem',
               lambda: all(_topo(buscar_hibrido(q, k), _rrf_notas(q), k) for q in _PERG for k in (1, 5)))
+
+      # Com as buscas de verdade, contar de 0 ou de 1 dá a mesma ordem. Com estas duas listas, não: o trecho 5
+      # (6º e 9º) só fica à frente do 1 (2º e 14º) para quem conta de 1.
+      def _conta_de_um():
+          chamadas, verdadeiras = [], {'buscar_tfidf': buscar_tfidf, 'buscar_bm25': buscar_bm25}
+          def falsa(lista):
+              return lambda *_, **__: chamadas.append(lista) or [*lista]
+          outra = [*range(20, 28), 5, *range(28, 32), 1, *range(32, 38)]
+          globals().update(buscar_tfidf=falsa(range(20)), buscar_bm25=falsa(outra))
+          try:
+              return [*buscar_hibrido('duas listas inventadas', 1)] != [1] or len(chamadas) < 2
+          finally:
+              globals().update(verdadeiras)
+
+      _checar('as posições são contadas a partir de 1', _conta_de_um)
     `,
   },
   {
@@ -258,9 +276,13 @@ export const guiadas: EtapaGuiada[] = [
           <strong><code>docs_de(indices)</code></strong>: os ids dos artigos desses trechos, na ordem e sem repetir;
         </li>
         <li>
+          <strong><code>recall_5(docs, relevantes)</code></strong>: o recall@5 de uma pergunta, dadas as duas listas
+          de ids;
+        </li>
+        <li>
           <strong><code>metricas</code></strong>: um dicionário com as chaves <code>'tfidf'</code>,
           <code>'bm25'</code> e <code>'hibrido'</code>. Cada uma guarda um dicionário com <code>'recall@5'</code> e
-          <code>'mrr'</code>, as médias nas 20 perguntas.
+          <code>'mrr'</code>, as médias nas 20 perguntas, sem arredondar.
         </li>
       </ul>
       <p>Para cada pergunta, busque 20 trechos, passe-os por <code>docs_de</code> e calcule:</p>
@@ -284,12 +306,15 @@ export const guiadas: EtapaGuiada[] = [
       def docs_de(indices):
           return list(dict.fromkeys(trechos[i]['doc'] for i in indices))
 
+      def recall_5(docs, relevantes):
+          return len(set(docs[:5]) & set(relevantes)) / len(relevantes)
+
       def avaliar(buscar):
           recalls, rrs = [], []
           for item in golden:
               docs = docs_de(buscar(item['pergunta'], 20))
               relevantes = item['relevantes']
-              recalls.append(len(set(docs[:5]) & set(relevantes)) / len(relevantes))
+              recalls.append(recall_5(docs, relevantes))
               rrs.append(next((1 / p for p, doc in enumerate(docs, start=1) if doc in relevantes), 0))
           return {'recall@5': float(np.mean(recalls)), 'mrr': float(np.mean(rrs))}
 
@@ -327,6 +352,8 @@ export const guiadas: EtapaGuiada[] = [
       _checar('recall@5 conta artigos distintos entre os 5 primeiros, e confere com a referência',
               lambda: _confere('recall@5'))
       _checar('o MRR confere com a referência', lambda: _confere('mrr'))
+      _checar('recall_5 dá 0,5 quando só um de dois relevantes está entre os 5 primeiros',
+              lambda: recall_5(['A01', 'A02', 'A03', 'A04', 'A05', 'A06'], ['A02', 'A06']) == 0.5)
     `,
   },
   {
@@ -393,12 +420,15 @@ export const guiadas: EtapaGuiada[] = [
       def _contexto():
           return _texto().split('<contexto>')[1].split('</contexto>')[0]
 
+      def _instrucao():
+          return _texto().replace(_contexto(), '').lower()
+
       def _citados(prompt):
           return _re.findall(r'\[(\d+)\] \((A\d{2})\) ', prompt.split('<contexto>')[1].split('</contexto>')[0])
 
       # Os textos dos trechos que entraram no prompt.
-      def _incluidos():
-          return [_TEXTOS[int(i)] for i in buscar_hibrido(_P, len(_citados(_texto())))]
+      def _incluidos(k=4):
+          return [_TEXTOS[int(i)] for i in buscar_hibrido(_P, len(_citados(montar_prompt(_P, k))))]
 
       def _esperado(k):
           return [(str(n), _REF[int(i)]['doc']) for n, i in enumerate(buscar_hibrido(_P, k), start=1)]
@@ -417,10 +447,9 @@ export const guiadas: EtapaGuiada[] = [
               lambda: all(_contexto().count(texto) == 1 for texto in _incluidos()))
       _checar('k muda quantos trechos entram', lambda: len(_citados(montar_prompt(_P, k=2))) == 2)
       _checar('o contexto não passa de 400 palavras',
-              lambda: sum(len(texto.split()) for texto in _incluidos()) <= 400
-              and len(_citados(montar_prompt(_P, k=20))) < 20)
+              lambda: all(sum(len(texto.split()) for texto in _incluidos(k)) <= 400 for k in (4, 20)))
       _checar('a instrução pede citação e o "não sei"',
-              lambda: 'não sei' in _texto().lower() and 'cit' in _texto().lower())
+              lambda: 'não sei' in _instrucao() and _re.search(r'cit|fonte|colchete|\[\w\]', _instrucao()))
     `,
   },
 ];

@@ -57,14 +57,13 @@ export const folha: FolhaEmBranco = {
     _ids = {artigo['id'] for artigo in _dados['artigos']}
 
     def _ok(r, k):
-        return isinstance(r, list) and len(r) <= k and len(set(r)) == len(r) and set(r) <= _ids
+        return isinstance(r, list) and len(r) == k and len(set(r)) == len(r) and set(r) <= _ids
 
     def _recall():
         return _np.mean([len(set(buscar(q, 5)) & set(certos)) / len(certos) for q, certos in _ESCONDIDO])
 
     _checar('buscar(pergunta, k) devolve exatamente k ids de artigo distintos (busque mais trechos antes de tirar os repetidos)',
-            lambda: all(_ok(buscar(q, k), k) for q, _ in _ESCONDIDO[:3] for k in (1, 5))
-            and len(buscar(_ESCONDIDO[0][0], 5)) == 5)
+            lambda: all(_ok(buscar(q, k), k) for q, _ in _ESCONDIDO for k in (1, 3, 5)))
     _checar('sem vazamento: nenhum texto do golden set está no índice', lambda: not _vazou())
     _checar('recall@5 de pelo menos 0,75 no golden set escondido', lambda: _recall() >= 0.75)
   `,
