@@ -442,7 +442,7 @@ export const exercicios: Exercicio[] = [
       ${exemplo(EXEMPLO_TAXA)}
     `,
     setup: '',
-    casos: [EXEMPLO_TAXA, { stdin: '0.5 0.5 0.5\n0.95 0.9 0.8\n0.3 0.85 0.95' }],
+    casos: [EXEMPLO_TAXA, { stdin: '0.5 0.5 0.5\n0.95 0.9 0.8\n0.3 0.85 0.9' }],
     tolerancia: null,
     template: py`
       import sys

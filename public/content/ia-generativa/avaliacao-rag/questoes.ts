@@ -16,8 +16,7 @@ export const questoes: Questao[] = [
           'A busca pode ser medida a qualquer momento, com o mesmo golden set. O modelo que escreve a resposta não muda o resultado dela.',
       },
       {
-        texto:
-          'Porque uma resposta errada pode nascer em qualquer das duas, e o conserto é outro em cada caso',
+        texto: 'Porque o erro pode nascer em qualquer das duas, e o conserto é outro',
         explicacao:
           'Correta. Se o trecho não chegou, mexa no chunking, no embedding ou no re-ranking. Se chegou, mexa no prompt ou no modelo.',
       },
@@ -101,7 +100,7 @@ export const questoes: Questao[] = [
           'O recall é 0 ÷ 0, que não tem valor. Contar 1 subiria a média de graça a cada pergunta sem resposta.',
       },
       {
-        texto: 'Tirá-la da média do recall e conferir à parte se o sistema diz que não encontrou',
+        texto: 'Tirá-la da média e conferir à parte se o sistema diz que não achou',
         explicacao:
           'Correta. O recall não se aplica a ela, mas a pergunta é valiosa: mostra se o sistema inventa quando não sabe.',
       },
@@ -181,8 +180,7 @@ export const questoes: Questao[] = [
           'Os modelos tendem a preferir textos que eles mesmos escreveriam. Um juiz diferente é mais seguro.',
       },
       {
-        texto:
-          'Dar a ele uma rubrica, pedir a justificativa antes da decisão e compará-lo com rótulos humanos',
+        texto: 'Dar uma rubrica, pedir a justificativa antes e compará-lo com pessoas',
         explicacao:
           'Correta. A rubrica diz o que julgar, a justificativa deixa a decisão à vista, e os rótulos mostram quanto ele erra.',
       },
@@ -303,7 +301,7 @@ export const questoes: Questao[] = [
   },
   {
     id: 'ar-q12',
-    enunciado: `<p>O juiz concordou com a pessoa em ${porcento(juiz.concorda)} das respostas, mas o kappa foi só ${formatar(juiz.kappa)}. Por quê?</p>`,
+    enunciado: `<p>O juiz concordou com a pessoa em ${porcento(juiz.concorda, 1)} das respostas, mas o kappa foi só ${formatar(juiz.kappa)}. Por quê?</p>`,
     alternativas: [
       {
         texto: 'Porque o kappa conta como erro as respostas em que os dois se enganaram juntos',
@@ -313,15 +311,15 @@ export const questoes: Questao[] = [
       {
         texto: 'Porque os dois aprovam a maioria, e só o acaso já os faria concordar em 62%',
         explicacao:
-          'Correta. O kappa mede o quanto se avançou além do acaso: (0,87 − 0,62) ÷ (1 − 0,62) = 0,66.',
+          'Correta. O kappa mede o quanto se avançou além do acaso: (0,885 − 0,62) ÷ (1 − 0,62) = 0,70.',
       },
       {
         texto: 'Porque o kappa é a concordância ao quadrado, sempre menor que ela',
         explicacao:
-          'O quadrado de 0,87 daria 0,76. O kappa desconta a concordância esperada ao acaso, que depende de quanto cada um aprova.',
+          'O quadrado de 0,885 daria 0,78. O kappa desconta a concordância esperada ao acaso, que depende de quanto cada um aprova.',
       },
       {
-        texto: 'Porque o juiz acertou só 66% das respostas, e o resto foi sorte',
+        texto: 'Porque o juiz acertou só 70% das respostas, e o resto foi sorte',
         explicacao:
           'O kappa não é uma porcentagem de acertos. Ele diz que parte do caminho entre o acaso e a concordância total foi percorrida.',
       },

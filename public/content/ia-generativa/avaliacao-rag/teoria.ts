@@ -36,7 +36,7 @@ const dcg = pesoDaPosicao(2);
 const dcgIdeal = pesoDaPosicao(1) + pesoDaPosicao(2);
 
 const AVALIAR_EM_PYTHON = py`
-  # Para o seu computador: não roda aqui no app. Conferido em dezembro de 2026.
+  # Para o seu computador: não roda aqui no app.
   # pip install anthropic pydantic numpy
   import json
   import anthropic
@@ -241,9 +241,9 @@ export const teoria = () => html`
     >. E ele aprova algumas erradas: "15 dias" tem metade das palavras de "30 dias".
   </p>
   <p>
-    O juiz entende as variações e concordou com a pessoa em ${porcento(juiz.concorda)} das respostas. Mas é
-    generoso: aprovou ${porcento(1 - porTipo.errada[2])} das erradas, a maioria delas longas. Uma frase completa
-    convence mais, mesmo com o número errado.
+    O juiz entende as variações e concordou com a pessoa em ${porcento(juiz.concorda, 1)} das respostas. Mas é
+    generoso: aprovou ${porcento(1 - porTipo.errada[2])} das erradas. O simulador foi feito assim para imitar um
+    defeito dos juízes de verdade: uma frase completa convence mais, mesmo com o número errado.
   </p>
 
   <h3>Concordância além do acaso: o kappa</h3>
@@ -259,9 +259,9 @@ export const teoria = () => html`
     Aqui, p<sub>h</sub> é a fração que a pessoa aprovou e p<sub>j</sub>, a que o juiz aprovou. A pessoa aprovou
     ${porcento(pHumano)} das respostas, e o juiz, ${porcento(pJuiz)}. Ao acaso, concordariam em ${formatar(pHumano)} ×
     ${formatar(pJuiz)} + ${formatar(1 - pHumano)} × ${formatar(1 - pJuiz)} = ${porcento(esperada)}. Por isso, os
-    ${porcento(juiz.concorda)} de concordância dão
+    ${porcento(juiz.concorda, 1)} de concordância dão
     <strong
-      >κ = (${formatar(juiz.concorda)} − ${formatar(esperada)}) ÷ ${formatar(1 - esperada)} =
+      >κ = (${formatar(juiz.concorda, 3)} − ${formatar(esperada)}) ÷ ${formatar(1 - esperada)} =
       ${formatar(juiz.kappa)}</strong
     >.
   </p>
@@ -273,7 +273,7 @@ export const teoria = () => html`
   <h3>O viés de posição</h3>
   <p>
     Outro uso do juiz é mostrar duas respostas e perguntar qual é a melhor. O juiz simulado, como os reais medidos
-    num estudo de 2023, escolhe demais a primeira. Ao trocar a ordem, ele
+    por Zheng e colegas em 2023, escolhe demais a primeira. Ao trocar a ordem, ele
     <strong>mudou de ideia em ${porcento(pares.muda)} dos pares</strong>. Julgando numa ordem só, apontou a melhor
     resposta em ${porcento(pares.umaOrdem)}. A defesa é julgar nas duas ordens e chamar de empate o par em que ele
     muda de ideia. Nos pares que sobraram, ele acertou ${porcento(pares.duasOrdens)}.
@@ -293,8 +293,14 @@ export const teoria = () => html`
     ${formatar(corrigidaCurta)}
   </div>
   <p>
-    Sem arredondar no meio da conta, dá ${porcento(auditoria.corrigida, 1)}: mais perto dos
-    ${porcento(auditoria.real, 1)} reais que os ${porcento(auditoria.juiz, 1)} do juiz. A rotina que funciona é
+    Sem arredondar no meio da conta, dá ${porcento(auditoria.corrigida, 1)}. Desta vez a correção quase não saiu do
+    lugar: só umas trinta respostas da amostra são erradas, e a especificidade medida nelas varia muito. Sorteamos mil
+    outras auditorias. A mediana da taxa corrigida foi ${porcento(medidas.outrasAuditorias[1])}, em cima da real, mas 95%
+    delas se espalharam de ${porcento(medidas.outrasAuditorias[0])} a ${porcento(medidas.outrasAuditorias[2])}. A
+    correção tira o viés do juiz e traz o ruído da amostra.
+  </p>
+  <p>
+    A rotina que funciona é
     esta: o juiz corrige tudo, pessoas auditam uma amostra sorteada de cada versão, e a taxa que se publica é a
     corrigida, com o intervalo dela.
   </p>
@@ -384,7 +390,7 @@ export const teoria = () => html`
   </p>
   ${figuraRanking()}
   <div class="formula">
-    recall@k = relevantes até k ÷ todos<br />precisão@k = relevantes até k ÷ k<br />RR = 1 ÷ posição do 1º relevante<br />DCG@k = Σ ganho ÷ log₂(posição + 1)<br />nDCG@k = DCG@k ÷
+    recall@k = relevantes até k<br />÷ todos os relevantes<br />precisão@k = relevantes até k ÷ k<br />RR = 1 ÷ posição do 1º relevante<br />DCG@k = Σ ganho ÷ log₂(posição + 1)<br />nDCG@k = DCG@k ÷
     DCG ideal
   </div>
   <p>Com k = 3:</p>
@@ -400,12 +406,12 @@ export const teoria = () => html`
   </ul>
   ${figuraPesos()}
   <p>
-    Com k = 5, o recall chega a ${formatar(noExemplo(5).recall)}. Mandar cinco trechos ao modelo leva os dois
-    relevantes; mandar três perde metade deles. No laboratório deste tópico, você muda o k e os trechos relevantes e
+    Com k = 5, o recall chega a ${formatar(noExemplo(5).recall)}. Aqui, mandar cinco trechos ao modelo leva os dois
+    relevantes; mandar três perde um deles. No laboratório deste tópico, você muda o k e os trechos relevantes e
     vê cada métrica reagir.
   </p>
   <p>
-    <strong>E a resposta?</strong> O modelo escreveu: "O prazo é de 90 dias. Você pode levar o produto à assistência
+    <strong>E a resposta?</strong> Com os cinco trechos no contexto, o modelo escreveu: "O prazo é de 90 dias. Você pode levar o produto à assistência
     técnica. A troca é feita na hora pelo vendedor." São três afirmações. As duas primeiras estão no contexto; a
     terceira, não. A fidelidade é 2 ÷ 3 ≈ ${formatar(2 / 3)}, e a troca na hora é uma alucinação.
   </p>
@@ -427,11 +433,11 @@ export const teoria = () => html`
   <p>Nas referências deste tópico:</p>
   <ul>
     <li>
-      <strong>Juízes LLM:</strong> o estudo de 2023 mede quanto eles concordam com pessoas e os vieses de posição, de
+      <strong>Juízes LLM:</strong> o estudo de Zheng e colegas (2023) mede quanto eles concordam com pessoas e os vieses de posição, de
       tamanho e a favor de si mesmos;
     </li>
     <li><strong>Métricas de RAG:</strong> o artigo do Ragas e a lista de métricas dele;</li>
     <li><strong>Busca:</strong> o BEIR, que mostra como o melhor método muda de um domínio para outro;</li>
-    <li><strong>Concordância:</strong> o artigo de 1960 que criou o kappa.</li>
+    <li><strong>Concordância:</strong> o artigo de Jacob Cohen (1960) que criou o kappa.</li>
   </ul>
 `;

@@ -35,7 +35,7 @@ const SETUP = py`
       sorteio = np.random.RandomState(semente)
       valores = list(_POR_EXTENSO)
       respostas = []
-      for _ in range(n):
+      for i in range(n):
           gabarito = valores[sorteio.randint(len(valores))]
           u = sorteio.rand()
           if u < 0.45:
@@ -56,7 +56,7 @@ const SETUP = py`
               sem_apoio = int(sorteio.rand() >= 0.85)
           else:
               sem_apoio = int(sorteio.randint(1, afirmacoes + 1))
-          respostas.append({'gabarito': gabarito, 'resposta': resposta, 'correta': correta,
+          respostas.append({'id': i, 'gabarito': gabarito, 'resposta': resposta, 'correta': correta,
                             'tipo': tipo, 'afirmacoes': afirmacoes, 'sem_apoio': sem_apoio})
       return respostas
 
@@ -68,7 +68,7 @@ const SETUP = py`
       erro = {'exata': 0.02, 'longa': 0.06, 'por extenso': 0.10, 'errada': 0.20}[item['tipo']]
       if item['tipo'] == 'errada' and len(item['resposta']) > 12:
           erro = 0.35  # uma resposta errada convence mais quando vem numa frase completa
-      acertou = _sorteio_de(item['resposta'], item['gabarito'], semente).rand() > erro
+      acertou = _sorteio_de(item['id'], semente).rand() > erro
       return item['correta'] if acertou else 1 - item['correta']
 
   def juiz_par(qualidade_1, qualidade_2, semente=0):
@@ -92,15 +92,17 @@ export const medidas = {
   icPorN: { 50: [-0.083, 0.09], 150: [-0.029, 0.096], 300: [0.011, 0.096] },
   /** Quanto o EM, o F1 e o juiz concordam com a pessoa em cada tipo de resposta. */
   porTipo: {
-    exata: [1, 1, 1],
-    longa: [0, 0, 0.76],
-    'por extenso': [0, 0.78, 1],
-    errada: [1, 0.89, 0.68],
+    exata: [1, 1, 0.96],
+    longa: [0, 0, 0.9],
+    'por extenso': [0, 0.78, 0.97],
+    errada: [1, 0.89, 0.72],
   },
-  juiz: { concorda: 0.87, kappa: 0.66 },
+  juiz: { concorda: 0.885, kappa: 0.7 },
   /** O juiz de pares: quanto muda de ideia com a troca da ordem, e quanto acerta numa ordem e nas duas. */
   pares: { muda: 0.4, umaOrdem: 0.71, duasOrdens: 0.86 },
-  auditoria: { sensibilidade: 0.96, especificidade: 0.65, juiz: 0.772, corrigida: 0.688, real: 0.722 },
+  auditoria: { sensibilidade: 0.93, especificidade: 0.76, juiz: 0.762, corrigida: 0.759, real: 0.722 },
+  /** A taxa corrigida em mil outras auditorias de 120: os percentis 2,5, 50 e 97,5. */
+  outrasAuditorias: [0.64, 0.72, 0.78],
 } as const;
 
 const ABRIR_RESPOSTAS = py`
@@ -185,6 +187,7 @@ export default montarProjeto({
                 and _perto(ndcg5([0, 1, 2, 3, 4], _graus), _esperado, 1e-9))
         _checar('rr do exemplo', lambda: _perto(rr([0, 2, 3, 1], _graus), 1 / 3))
         _checar('B ganha nas três métricas', lambda: all(b > a for a, b in zip(tabela['A'], tabela['B'], strict=True)))
+        _checar('tabela confere', lambda: np.allclose(tabela['A'], [${medidas.busca.A.join(', ')}], atol=0.002))
       `,
     },
     {
@@ -227,6 +230,9 @@ export default montarProjeto({
         _checar('300 diferenças', lambda: len(dif) == 300)
         _checar('o intervalo não inclui zero', lambda: ic[0] > 0)
         _checar('a média está dentro do intervalo', lambda: ic[0] < dif.mean() < ic[1])
+        _checar('dif, ic e frac_b_melhor conferem',
+                lambda: _perto(dif.mean(), ${medidas.ganho.media}, 0.001)
+                and np.allclose(ic, [${medidas.ganho.ic.join(', ')}], atol=0.006) and 0.98 < frac_b_melhor <= 1)
       `,
     },
     {
@@ -261,8 +267,9 @@ export default montarProjeto({
         _checar('com 50 perguntas, inconclusivo', lambda: ic_por_n[50][0] < 0 < ic_por_n[50][1])
         _checar('com 300, conclusivo', lambda: ic_por_n[300][0] > 0)
         _largura = lambda n: ic_por_n[n][1] - ic_por_n[n][0]
-        _checar('6 vezes mais perguntas, intervalo uns 2,4 vezes mais estreito',
+        _checar('6 vezes mais perguntas, intervalo umas 2 vezes mais estreito',
                 lambda: 1.8 < _largura(50) / _largura(300) < 3.2)
+        _checar('ic_por_n confere', lambda: np.allclose(ic_por_n[300], [${medidas.icPorN[300].join(', ')}], atol=0.006))
       `,
     },
     {
@@ -331,6 +338,8 @@ export default montarProjeto({
         _checar('o EM erra todas as respostas longas e por extenso',
                 lambda: por_tipo['longa'][0] == 0 and por_tipo['por extenso'][0] == 0)
         _checar('o F1 também falha num tipo', lambda: min(f for _, f in por_tipo.values()) < 0.7)
+        _checar('concorda confere',
+                lambda: _perto(concorda['EM'], np.mean([x['tipo'] in ('exata', 'errada') for x in R]), 0.005))
       `,
     },
     {
@@ -367,6 +376,10 @@ export default montarProjeto({
         _certas = np.array(humano) == 1
         _checar('as erradas têm fidelidade menor',
                 lambda: fidelidade[~_certas].mean() < fidelidade[_certas].mean())
+        _checar('fidelidade, media_fid e certas_com_invencao conferem',
+                lambda: np.allclose(fidelidade, [1 - x['sem_apoio'] / x['afirmacoes'] for x in R], atol=0.005)
+                and _perto(media_fid, np.mean(fidelidade), 0.005)
+                and _perto(certas_com_invencao, np.mean(fidelidade[_certas] < 1), 0.005))
       `,
     },
     {
@@ -417,6 +430,9 @@ export default montarProjeto({
         _checar('kappa abaixo da concordância bruta', lambda: 0.5 < kappa < acerto_juiz)
         _checar('o juiz é generoso: erra mais nas erradas que nas exatas',
                 lambda: acerto_por_tipo['errada'] < acerto_por_tipo['exata'] - 0.2)
+        _checar('kappa e acerto_por_tipo conferem',
+                lambda: _perto(kappa, ${medidas.juiz.kappa}, 0.011)
+                and _perto(acerto_por_tipo['errada'], ${medidas.porTipo.errada[2]}, 0.011))
       `,
     },
     {
@@ -473,6 +489,9 @@ export default montarProjeto({
         _checar('o juiz muda de ideia em mais de 20% dos pares', lambda: inconsistente > 0.2)
         _checar('julgar nas duas ordens acerta mais', lambda: acerto_duas_ordens > acerto_uma_ordem + 0.05)
         _checar('os empates são os inconsistentes', lambda: _perto(empates, inconsistente))
+        _checar('acerto_uma_ordem e acerto_duas_ordens conferem',
+                lambda: _perto(acerto_uma_ordem, ${medidas.pares.umaOrdem}, 0.011)
+                and _perto(acerto_duas_ordens, ${medidas.pares.duasOrdens}, 0.011))
       `,
     },
     {
@@ -524,6 +543,10 @@ export default montarProjeto({
         _checar('120 respostas auditadas', lambda: len(amostra) == len(set(amostra.tolist())) == 120)
         _checar('o juiz superestima a taxa de acerto', lambda: p_juiz > p_real)
         _checar('a correção chega mais perto do real', lambda: abs(p_corrigida - p_real) < abs(p_juiz - p_real))
+        _checar('sens, espec, p_corrigida e p_real conferem',
+                lambda: np.allclose([sens, espec, p_corrigida, p_real], [
+                    ${medidas.auditoria.sensibilidade}, ${medidas.auditoria.especificidade},
+                    ${medidas.auditoria.corrigida}, ${medidas.auditoria.real}], atol=0.011))
       `,
     },
   ],

@@ -244,6 +244,11 @@ export default montarProjeto({
         _checar('BM25 acha todo código', lambda: res_bm25['codigo'][0] == 1)
         _checar('e nenhuma consulta por sinônimo', lambda: res_bm25['semantica'][0] < 0.05)
         _checar('ranking só traz notas positivas', lambda: ranking(np.array([0.0, 2.0, 1.0])) == [1, 2])
+        def _bm25(w, i):
+            f, n = toks[i].count(w), df[w]
+            return np.log(1 + (N - n + 0.5) / (n + 0.5)) * f * 2.5 / (f + 1.5 * (0.25 + 0.75 * len(toks[i]) / media))
+        _checar('bm25 confere com a fórmula',
+                lambda: all(np.allclose(bm25(w), [_bm25(w, i) for i in range(N)], atol=1e-4) for w in toks[0]))
       `,
     },
     {
@@ -367,6 +372,9 @@ export default montarProjeto({
                 lambda: mrr_geral['RRF 1:3'] < mrr_geral['RRF 1:1'] - 0.2)
         _por_nota = lambda: [valor for nome, valor in mrr_geral.items() if nome.startswith('nota')]
         _checar('a fusão por nota depende muito de α', lambda: max(_por_nota()) - min(_por_nota()) > 0.05)
+        _checar('mrr_geral confere',
+                lambda: _perto(mrr_geral['RRF 1:3'], ${medidas.mrrComPeso3}, 0.01)
+                and _perto(min(_por_nota()), ${medidas.fusaoPorNota[0]}, 0.01))
       `,
     },
     {
@@ -492,6 +500,9 @@ export default montarProjeto({
         _checar('o BM25 passa a achar as semânticas', lambda: res_bm25_reescrita['semantica'][0] > 0.5)
         _checar('e a híbrida melhora',
                 lambda: res_hibrida_reescrita['semantica'][0] > res_hibrida['semantica'][0])
+        _checar('res_bm25_reescrita e res_hibrida_reescrita conferem',
+                lambda: _perto(res_bm25_reescrita['semantica'][0], ${medidas.bm25ComReescrita}, 0.01)
+                and _perto(res_hibrida_reescrita['semantica'][0], ${medidas.recall.reescrita[1]}, 0.01))
       `,
     },
     {

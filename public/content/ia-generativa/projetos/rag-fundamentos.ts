@@ -127,7 +127,7 @@ export const medidas = {
   /** Os tokens de contexto por pergunta com trechos de 80 palavras. */
   tokensCom80: 323.7,
   /** Para cada k, o recall e a fração de respostas certas. */
-  pontaAPonta: { 1: [0.925, 0.9], 3: [0.95625, 0.91875], 6: [0.98125, 0.95625], 12: [1, 0.93125] },
+  pontaAPonta: { 1: [0.925, 0.9], 3: [0.95625, 0.90625], 6: [0.98125, 0.95], 12: [1, 0.8125] },
   erros: { busca: 57, geracao: 2 },
   inventa: { semInstrucao: 1, comInstrucao: 0.3 },
   naoSeiIndevido: 0.03125,
@@ -340,6 +340,10 @@ export default montarProjeto({
                 lambda: rec_variantes['fixo 15 + titulo + sobra 5'] > rec_variantes['fixo 15 + titulo'])
         _checar('cortar pela estrutura ganha de todos',
                 lambda: rec_variantes['secao'] > rec_variantes['fixo 15 + titulo + sobra 5'])
+        _checar('rec_variantes confere',
+                lambda: all(abs(rec_variantes[nome] - recall(fixos(base, 15, sobra, titulo), 3)) < 0.005
+                            for nome, sobra, titulo in [('fixo 15', 0, False), ('fixo 15 + titulo', 0, True),
+                                                        ('fixo 15 + titulo + sobra 5', 5, True)]))
       `,
     },
     {
@@ -373,6 +377,9 @@ export default montarProjeto({
         _checar('trechos de 10 palavras são pequenos demais', lambda: por_tamanho[10][0] < por_tamanho[40][0])
         _checar('com 80 palavras, o recall é alto, mas o contexto passa de 300 tokens',
                 lambda: por_tamanho[80][0] > 0.8 and por_tamanho[80][1] > 300)
+        _checar('por_tamanho confere',
+                lambda: abs(por_tamanho[40][0] - ${medidas.recallPorTamanho[40]}) < 0.01
+                and abs(por_tamanho[80][1] - ${medidas.tokensCom80}) < 2)
       `,
     },
     {
@@ -386,7 +393,8 @@ export default montarProjeto({
         <p>
           Crie <strong><code>ponta_a_ponta</code></strong>, um dicionário de k para a tupla (recall, fração de
           respostas certas), com k = 1, 3, 6 e 12. Busque em <code>ind_secao</code>, que o código inicial já
-          cria, entregue os trechos na ordem da busca e use só as perguntas de <code>com_resposta</code>. A
+          cria, entregue os trechos na ordem em que estão na base (ordene as posições que a busca devolve) e use só as
+          perguntas de <code>com_resposta</code>. A
           resposta é certa quando é igual ao <code>valor</code> da pergunta.
         </p>
       `,
@@ -397,7 +405,7 @@ export default montarProjeto({
           for k in (1, 3, 6, 12):
               achados, certas = [], []
               for p in com_resposta:
-                  trechos = [por_secao[i] for i in ind_secao.buscar(p['pergunta'], k)]
+                  trechos = [por_secao[i] for i in sorted(ind_secao.buscar(p['pergunta'], k))]
                   achados.append(any(p['frase'] in trecho for trecho in trechos))
                   certas.append(llm_responder(p, trechos)['resposta'] == p['valor'])
               ponta_a_ponta[k] = (np.mean(achados), np.mean(certas))
@@ -412,6 +420,8 @@ export default montarProjeto({
         _checar('com k = 12 o recall é 100%', lambda: ponta_a_ponta[12][0] == 1)
         _checar('mas a resposta piora em relação a k = 6: o fato se perde no meio',
                 lambda: ponta_a_ponta[12][1] < ponta_a_ponta[6][1])
+        _checar('ponta_a_ponta confere, com os trechos na ordem da base',
+                lambda: abs(ponta_a_ponta[12][1] - ${medidas.pontaAPonta[12][1]}) < 0.01)
       `,
     },
     {
@@ -500,6 +510,9 @@ export default montarProjeto({
         _checar('sem instrução, sempre inventa', lambda: inventa[False] == 1)
         _checar('com instrução, inventa bem menos', lambda: inventa[True] < 0.45)
         _checar('e quase não recusa o que sabe', lambda: nao_sei_indevido[True] < 0.06)
+        _checar('inventa e nao_sei_indevido conferem',
+                lambda: abs(inventa[True] - ${medidas.inventa.comInstrucao}) < 0.01
+                and abs(nao_sei_indevido[True] - ${medidas.naoSeiIndevido}) < 0.005)
       `,
     },
     {
@@ -541,6 +554,9 @@ export default montarProjeto({
         _checar('a maior parte das invenções copia um número do contexto', lambda: origem > 0.5)
         _checar('a checagem pega as invenções não copiadas, e pouco mais',
                 lambda: 1 - origem - 1e-9 <= pegos_pela_citacao < 0.6)
+        _checar('origem e pegos_pela_citacao conferem',
+                lambda: abs(origem - ${medidas.copiados}) < 0.01
+                and abs(pegos_pela_citacao - ${medidas.pegosPelaCitacao}) < 0.01)
       `,
     },
   ],

@@ -19,7 +19,7 @@ const linhaPipeline = (nome: string, pipeline: keyof typeof pipelines) => html`
 `;
 
 const BUSCA_EM_PYTHON = py`
-  # Para o seu computador: não roda aqui no app. Conferido em dezembro de 2026.
+  # Para o seu computador: não roda aqui no app.
   # pip install "rank-bm25>=0.2.2" "sentence-transformers>=5.0" numpy
   import numpy as np
   from rank_bm25 import BM25Okapi
@@ -87,7 +87,9 @@ export const teoria = () => html`
   <p>
     <strong>Busca híbrida.</strong> O BM25 é um refinamento do TF-IDF. Ele premia palavras raras, como o código
     "E-4102", e satura a repetição: cada vez a mais que uma palavra aparece vale menos que a anterior. Assim
-    acha os códigos, nomes e siglas que um embedding borra. O vetor acha as paráfrases que o BM25 perde. Um
+    acha os códigos, nomes e siglas que um embedding borra. A busca por embeddings acha as paráfrases que o BM25
+    perde. Ela se chama <strong>densa</strong> (ou só "o denso") porque os seus vetores quase não têm zeros, ao contrário
+    das contagens de palavras. Um
     cobre o buraco do outro.
   </p>
   <p>
@@ -101,8 +103,8 @@ export const teoria = () => html`
     <strong>Re-ranking.</strong> Um modelo de embedding lê a pergunta e o trecho em separado; o nome disso é
     <em>bi-encoder</em>. Os vetores dos trechos ficam prontos antes, e a busca é rápida. Um
     <em>cross-encoder</em> lê o par junto e julga muito melhor se um responde ao outro, mas tem que rodar para
-    cada par, na hora da pergunta. Daí a receita: buscar de 50 a 100 candidatos do jeito barato e deixar o
-    cross-encoder escolher os 5 melhores.
+    cada par, na hora da pergunta. Daí a receita: buscar algumas dezenas de candidatos do jeito barato e deixar
+    o cross-encoder escolher os 5 melhores. Quantos, só medindo: mais candidatos custam mais e nem sempre ajudam.
   </p>
   <p><strong>Transformar a consulta.</strong> Às vezes o problema é a pergunta:</p>
   <ul>
@@ -231,7 +233,7 @@ export const teoria = () => html`
     </tr>
     <tr>
       <td>2. Poucos trechos vão para o prompt, e o topo da lista decide?</td>
-      <td>Um re-ranker sobre 10 a 30 candidatos.</td>
+      <td>Um re-ranker. Comece com 10 a 30 candidatos, e só aumente se o recall subir.</td>
     </tr>
     <tr>
       <td>3. Os usuários dizem as coisas de outro jeito que os documentos?</td>
@@ -351,7 +353,7 @@ export const teoria = () => html`
   <ul>
     <li>a monografia de 2009 sobre o BM25, para saber de onde vem a fórmula;</li>
     <li>o artigo do RRF, de duas páginas;</li>
-    <li>sobre re-ranking, o artigo de 2019 com o BERT e a documentação dos cross-encoders;</li>
+    <li>sobre re-ranking, o artigo de Nogueira e Cho (2019) com o BERT e a documentação dos cross-encoders;</li>
     <li>sobre mudar a consulta e os trechos, o artigo do HyDE e o texto da recuperação contextual.</li>
   </ul>
 `;

@@ -18,7 +18,7 @@ const linhaPorK = (titulo: string, coluna: 0 | 1) => html`
 `;
 
 const RAG_EM_PYTHON = py`
-  # Para o seu computador: não roda aqui no app. Conferido em dezembro de 2026.
+  # Para o seu computador: não roda aqui no app.
   # pip install langchain-text-splitters sentence-transformers anthropic
   import anthropic
   from langchain_text_splitters import MarkdownHeaderTextSplitter, RecursiveCharacterTextSplitter
@@ -90,7 +90,7 @@ export const teoria = () => html`
     </li>
   </ul>
   <p>
-    O nome vem de um artigo de 2020, que treinava juntos a busca e o gerador. Hoje ele vale para qualquer
+    O nome vem de um artigo de Lewis e colegas (2020), que treinava juntos a busca e o gerador. Hoje ele vale para qualquer
     sistema que busca e depois gera, quase sempre com um modelo pronto e uma busca à parte.
   </p>
 
@@ -146,7 +146,7 @@ export const teoria = () => html`
       anterior. Com uma sobreposição de 10% a 20%, menos frases ficam partidas, e o índice cresce pouco.
     </li>
     <li>
-      <strong>Recursiva:</strong> corta em parágrafos; o parágrafo que não cabe, em frases; a frase que não
+      <strong>Recursiva:</strong> corta em parágrafos; o parágrafo que não cabe, em linhas; a linha que não
       cabe, em palavras. É o que faz o <code>RecursiveCharacterTextSplitter</code> do LangChain.
     </li>
     <li>
@@ -206,10 +206,11 @@ export const teoria = () => html`
     ${linhaPorK('Recall', 0)} ${linhaPorK('Resposta certa', 1)}
   </table>
   <p>
-    Com k = 12 o fato está sempre no contexto, e mesmo assim o acerto cai. O simulador imita um efeito medido
-    num estudo de 2023: os modelos aproveitam menos o meio de um contexto longo que as pontas dele. Além
+    Aqui os trechos vão ao modelo na ordem em que estão na base. Com k = 12 o fato está sempre no contexto, mas
+    muitas vezes no meio dele, e o acerto cai. Essa perda foi posta no simulador, que imita um efeito medido
+    por Liu e colegas em 2023: os modelos aproveitam menos o meio de um contexto longo que as pontas dele. Além
     disso, cada trecho a mais custa tokens em todas as perguntas. Há duas defesas. Uma é pôr os trechos mais
-    relevantes nas duas pontas. A outra é um re-ranker, que reordena o que a busca trouxe para você mandar
+    relevantes nas pontas, e não na ordem da base. A outra é um re-ranker, que reordena o que a busca trouxe para você mandar
     menos trechos, e melhores; ele está em <a href="#/ia-generativa/rag-avancado">RAG avançado</a>.
   </p>
 
@@ -220,7 +221,7 @@ export const teoria = () => html`
     falhou. Medir as duas etapas em separado mostra onde agir: aqui, o melhor dos prompts só consertaria
     ${erros.geracao} respostas. Sem contar a sorte, a busca põe um teto no acerto final:
   </p>
-  <div class="formula">acerto final ≤ recall da busca<br />× acerto com o fato no contexto</div>
+  <div class="formula">acerto final ≈ recall da busca<br />× acerto com o fato no contexto</div>
   <p>
     Neste caso, ${porcento(recall.comTitulo, 1)} × ${porcento(certasComFrase / comFrase, 1)} ≈
     ${porcento(certasComFrase / medidas.comResposta, 1)}. O acerto medido foi um pouco maior,
@@ -361,8 +362,8 @@ export const teoria = () => html`
   <p>Nas referências deste tópico:</p>
   <ul>
     <li>o levantamento de 2024, para um mapa das variações de RAG;</li>
-    <li>o artigo de 2020 que deu nome ao padrão;</li>
-    <li>o estudo de 2023 sobre a posição da informação em contextos longos;</li>
+    <li>o artigo de Lewis e colegas (2020) que deu nome ao padrão;</li>
+    <li>o estudo de Liu e colegas (2023) sobre a posição da informação em contextos longos;</li>
     <li>o texto sobre recuperação contextual, com medidas de quanto cada técnica reduz as falhas da busca.</li>
   </ul>
 `;
