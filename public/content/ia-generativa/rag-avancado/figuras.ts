@@ -3,6 +3,7 @@ import { rrf } from '../../../src/labs/math/rag';
 import {
   type Caixa,
   type Desenho,
+  emDuasLarguras,
   figura,
   fluxo,
   grafico,
@@ -96,7 +97,12 @@ const contaDe = (documento: string) =>
 const corDe = (documento: string) => (documento === CERTO ? 2 : 6);
 
 /** Uma coluna de caixas, com nomes como "vetor:E-4102". */
-const coluna = (nome: string, numero: number, itens: { id: string; posicao: number; nota?: string }[]) =>
+const coluna = (
+  nome: string,
+  numero: number,
+  itens: { id: string; posicao: number; nota?: string | string[] }[],
+  largura?: number,
+) =>
   itens.map(({ id, posicao, nota }, linha): [string, Caixa] => [
     `${nome}:${id}`,
     {
@@ -105,8 +111,7 @@ const coluna = (nome: string, numero: number, itens: { id: string; posicao: numb
       titulo: `${posicao}º ${id}`,
       nota,
       cor: corDe(id),
-      // Sem a conta, a caixa é mais estreita, e as linhas têm mais espaço.
-      largura: nota ? undefined : 112,
+      largura,
     },
   ]);
 
@@ -123,18 +128,16 @@ const ligarA = (nome: keyof typeof listas): Ligacao[] =>
     tracejada: id !== CERTO,
   }));
 
-const LARGURA = 560;
-
 /** As três colunas com os seus títulos em cima e a conta embaixo. */
-function comTitulos({ altura, svg }: Desenho): Desenho {
-  const titulos = ['BM25 (palavras)', 'Combinado (RRF)', 'Vetor (sentido)'];
+function comTitulos({ largura, altura, svg }: Desenho): Desenho {
+  const titulos = ['BM25 (palavras)', 'RRF', 'Vetor (sentido)'];
   return {
-    largura: LARGURA,
+    largura,
     altura: altura + 44,
     svg: [
-      ...titulos.map((t, i) => texto((LARGURA / 3) * (i + 0.5), 18, t, { ancora: 'middle', negrito: true })),
+      ...titulos.map((t, i) => texto((largura / 3) * (i + 0.5), 18, t, { ancora: 'middle', negrito: true })),
       tag('g', { transform: 'translate(0 20)' }, svg),
-      texto(LARGURA / 2, altura + 34, `nota = Σ 1/(${K} + posição em cada lista)`, {
+      texto(largura / 2, altura + 34, `nota = Σ 1/(${K} + posição em cada lista)`, {
         ancora: 'middle',
         cor: 'texto-sec',
       }),
@@ -144,27 +147,29 @@ function comTitulos({ altura, svg }: Desenho): Desenho {
 
 export const figuraFusao = () =>
   figura(
-    comTitulos(
-      fluxo({
-        largura: LARGURA,
-        ocupacao: 0.75,
-        alturaDaLinha: 68,
-        caixas: Object.fromEntries([
-          ...coluna('bm25', 0, emOrdem(listas.bm25)),
-          ...coluna(
-            'rrf',
-            1,
-            combinada.map(({ id, nota }) => ({
-              id,
-              // Notas iguais dividem a posição.
-              posicao: combinada.findIndex((outro) => outro.nota === nota) + 1,
-              nota: `${contaDe(id)} = ${formatar(nota, 5)}`,
-            })),
-          ),
-          ...coluna('vetor', 2, emOrdem(listas.vetor)),
-        ]),
-        ligacoes: [...ligarA('bm25'), ...ligarA('vetor')],
-      }),
+    emDuasLarguras(560, (largura) =>
+      comTitulos(
+        fluxo({
+          largura,
+          ocupacao: 0.75,
+          alturaDaLinha: 82,
+          caixas: Object.fromEntries([
+            ...coluna('bm25', 0, emOrdem(listas.bm25), 0.23 * largura),
+            ...coluna(
+              'rrf',
+              1,
+              combinada.map(({ id, nota }) => ({
+                id,
+                // Notas iguais dividem a posição.
+                posicao: combinada.findIndex((outro) => outro.nota === nota) + 1,
+                nota: [contaDe(id), `= ${formatar(nota, 5)}`],
+              })),
+            ),
+            ...coluna('vetor', 2, emOrdem(listas.vetor), 0.23 * largura),
+          ]),
+          ligacoes: [...ligarA('bm25'), ...ligarA('vetor')],
+        }),
+      ),
     ),
     {
       descricao: `Três colunas. BM25: ${listas.bm25.join(', ')}. Vetor: ${listas.vetor.join(', ')}. No meio, a lista combinada pelo RRF: ${combinada.map(({ id, nota }) => `${id}, ${formatar(nota, 5)}`).join('; ')}. Linhas ligam cada documento ao seu lugar na lista combinada.`,

@@ -3,6 +3,7 @@ import { dividirEmTrechos } from '../../../src/labs/math/rag';
 import {
   type Bloco,
   blocos,
+  emDuasLarguras,
   emFila,
   figura,
   fluxo,
@@ -18,37 +19,54 @@ import { medidas } from '../projetos/rag-fundamentos';
 
 // ---------------------------------------------------------------- o pipeline
 
-export const figuraPipeline = () =>
-  figura(
-    fluxo({
-      faixas: [
-        { linha: 0, titulo: 'Indexação (antes, uma vez)' },
-        { linha: 1, titulo: 'Consulta (a cada pergunta)' },
-      ],
-      caixas: {
-        documentos: { coluna: 0, linha: 0, titulo: 'Documentos', nota: 'PDF, wiki, HTML', cor: 6 },
-        chunking: { coluna: 1, linha: 0, titulo: 'Chunking', nota: 'trechos', cor: 6 },
-        embeddings: { coluna: 2, linha: 0, titulo: 'Embeddings', nota: 'por trecho', cor: 6 },
-        banco: { coluna: 3, linha: 0, titulo: 'Banco vetorial', nota: '+ metadados', cor: 6 },
-        pergunta: { coluna: 0, linha: 1, titulo: 'Pergunta', nota: 'do usuário', cor: 1 },
-        embedding: { coluna: 1, linha: 1, titulo: 'Embedding', nota: 'da pergunta', cor: 1 },
-        busca: { coluna: 2, linha: 1, titulo: 'Busca top-k', nota: '+ filtros', cor: 1 },
-        contexto: { coluna: 3, linha: 1, titulo: 'Contexto', nota: 'trechos com id', cor: 1 },
-        llm: { coluna: 4, linha: 1, titulo: 'LLM', nota: 'resposta com [n]', cor: 2 },
-      },
-      ligacoes: [
-        ...emFila('documentos', 'chunking', 'embeddings', 'banco'),
-        ...emFila('pergunta', 'embedding', 'busca', 'contexto', 'llm'),
-        { de: 'banco', para: 'busca', caminho: 'vertical', rotulo: 'k mais próximos', cor: 6, largura: 2.5 },
-      ],
-    }),
-    {
-      descricao:
-        'Duas faixas de caixas ligadas por setas. Indexação, antes: documentos, chunking, embeddings por trecho e banco vetorial. Consulta, a cada pergunta: pergunta, embedding da pergunta, busca top-k, contexto e LLM. O banco vetorial entrega à busca os k trechos mais próximos.',
-      legenda:
-        'A faixa de cima roda uma vez por documento, antes. A de baixo roda a cada pergunta e procura no banco que a de cima encheu.',
-    },
+const INDEXACAO = {
+  documentos: { titulo: 'Documentos', nota: 'PDF, wiki, HTML', cor: 6 },
+  chunking: { titulo: 'Chunking', nota: 'trechos', cor: 6 },
+  embeddings: { titulo: 'Embeddings', nota: 'por trecho', cor: 6 },
+  banco: { titulo: 'Banco vetorial', nota: '+ metadados', cor: 6 },
+} as const;
+const CONSULTA = {
+  pergunta: { titulo: 'Pergunta', nota: 'do usuário', cor: 1 },
+  embedding: { titulo: 'Embedding', nota: 'da pergunta', cor: 1 },
+  busca: { titulo: 'Busca top-k', nota: '+ filtros', cor: 1 },
+  contexto: { titulo: 'Contexto', nota: 'trechos com id', cor: 1 },
+  llm: { titulo: 'LLM', nota: 'resposta com [n]', cor: 2 },
+} as const;
+
+/** Duas faixas deitadas ou, no celular, em pé e com a busca na altura do banco. */
+function pipeline(largura: number) {
+  const emPe = largura === LARGURA_DO_CELULAR;
+  const faixas = [INDEXACAO, CONSULTA];
+  const caixas = faixas.flatMap((etapas, faixa) =>
+    Object.entries(etapas).map(([nome, caixa], i) => [
+      nome,
+      { ...caixa, ...(emPe ? { coluna: faixa, linha: i + faixa } : { coluna: i, linha: faixa }) },
+    ]),
   );
+  const titulos = ['Indexação (antes, uma vez)', 'Consulta (a cada pergunta)'];
+  const doBanco = { de: 'banco', para: 'busca', cor: 6, largura: 2.5 } as const;
+  return fluxo({
+    largura,
+    caixas: Object.fromEntries(caixas),
+    ocupacao: emPe ? 0.7 : 0.8,
+    faixas: emPe ? [] : titulos.map((titulo, linha) => ({ linha, titulo })),
+    quadros: emPe
+      ? faixas.map((etapas, i) => ({ titulo: i ? 'Consulta' : 'Indexação', caixas: Object.keys(etapas) }))
+      : [],
+    ligacoes: [
+      ...faixas.flatMap((etapas) => emFila(...Object.keys(etapas))),
+      emPe ? doBanco : { ...doBanco, caminho: 'vertical', rotulo: 'k mais próximos' },
+    ],
+  });
+}
+
+export const figuraPipeline = () =>
+  figura(emDuasLarguras(540, pipeline), {
+    descricao:
+      'Duas faixas de caixas ligadas por setas. Indexação, antes: documentos, chunking, embeddings por trecho e banco vetorial. Consulta, a cada pergunta: pergunta, embedding da pergunta, busca top-k, contexto e LLM. O banco vetorial entrega à busca os k trechos mais próximos.',
+    legenda:
+      'A indexação roda uma vez por documento, antes. A consulta roda a cada pergunta e procura no banco que a indexação encheu.',
+  });
 
 // ---------------------------------------------------------------- cinco cortes
 
@@ -103,7 +121,7 @@ const trechosDe40 = (sobreposicao: number): (Bloco & { ultima: number })[] =>
 const comSobreposicao = trechosDe40(10).map((t, i) => ({
   ...t,
   y: i + 1,
-  texto: `trecho ${i + 1}: palavras ${t.de}–${t.ultima}`,
+  texto: `trecho ${i + 1}: ${t.de}–${t.ultima}`,
   cor: t.de <= RESPOSTA.de && t.ultima >= RESPOSTA.ate ? ('ok' as const) : (6 as const),
 }));
 const semSobreposicao = trechosDe40(0).map((t) => ({
@@ -120,7 +138,7 @@ export const figuraSobreposicao = () =>
   figura(
     grafico(
       {
-        largura: 520,
+        largura: LARGURA_DO_CELULAR,
         altura: 270,
         x: {
           de: 0,
@@ -139,11 +157,11 @@ export const figuraSobreposicao = () =>
         lado: 'direita',
         cor: 'aviso',
       }),
-      rotulo(70, 2, '← cabe inteira aqui', { lado: 'direita', cor: 'ok' }),
+      rotulo(70, 2, '← cabe inteira', { lado: 'direita', cor: 'ok' }),
       subtitulo(4, 'Tamanho 40, sem sobreposição: passo 40'),
       blocos(semSobreposicao),
       segmentos([[40, 4.5, 40, 5.9]], { cor: 'erro', largura: 2, tracejada: true }),
-      rotulo(40, 6, 'a resposta (35–44) fica partida aqui', { lado: 'direita', cor: 'erro' }),
+      rotulo(40, 6, 'a resposta fica partida aqui', { lado: 'direita', cor: 'erro' }),
     ),
     {
       descricao:
