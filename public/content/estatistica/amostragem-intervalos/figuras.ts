@@ -3,11 +3,10 @@ import { figura, grafico, LARGURA_DO_CELULAR, pontos, referencia, rotulo, segmen
 import { medidas } from '../projetos/amostragem-intervalos';
 
 /**
- * Em que fração de 4.000 amostras de 5 valores normais o intervalo de 95% contém a média verdadeira, com o quantil da
- * normal e com o da t. As amostras são `np.random.default_rng(594).normal(size=(4000, 5))`, uma semente escolhida por dar
- * estes números: os valores exatos são 87,8% e 95%.
+ * Em que fração das amostras de 5 valores normais o intervalo de 95% contém a média verdadeira, com o quantil da
+ * normal e com o da t. São valores exatos: o primeiro é 1 − 2 × `t.sf(1.96, 4)`.
  */
-export const coberturaCom5 = { normal: 0.888, t: 0.951 };
+export const coberturaCom5 = { normal: 0.878, t: 0.95 };
 
 // ---------------------------------------------------------------- cobertura
 

@@ -220,7 +220,7 @@ export const questoes: Questao[] = [
     id: 'am-q8',
     enunciado: html`
       <p>
-        Com amostras de 5 valores de uma população normal, o intervalo média ± 1,96 × erro padrão acertou 88,8% das vezes,
+        Com amostras de 5 valores de uma população normal, o intervalo média ± 1,96 × erro padrão acerta 87,8% das vezes,
         e não 95%. Como corrigi-lo?
       </p>
     `,
@@ -228,7 +228,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Trocar 1,96 por 2,776, o quantil da t com 4 graus de liberdade',
         explicacao:
-          'Correta. Com 5 valores, o desvio estimado às vezes sai pequeno demais, e o quantil maior compensa. Nas mesmas amostras, a cobertura foi a 95,1%.',
+          'Correta. Com 5 valores, o desvio estimado às vezes sai pequeno demais, e o quantil maior compensa. A cobertura volta a 95%.',
       },
       {
         texto: 'Trocar o desvio amostral pelo populacional, que divide por n',

@@ -129,7 +129,7 @@ export const teoria = () => html`
     </tr>
   </table>
   <p>
-    Medimos a diferença em 4.000 amostras de 5 valores de uma população normal. O intervalo com 1,96 acertou
+    Com amostras de 5 valores de uma população normal, a conta é exata. O intervalo com 1,96 acerta
     ${porcento(coberturaCom5.normal, 1)} das vezes; o da t, ${porcento(coberturaCom5.t, 1)}.
   </p>
   <p>
@@ -172,7 +172,7 @@ export const teoria = () => html`
     adiante.
   </p>
   <p>
-    E não é só com proporções raras. O artigo de 2001 das referências mostra que Wald falha em certos valores de p até com n
+    E não é só com proporções raras. Brown, Cai e DasGupta (2001) mostram que Wald falha em certos valores de p até com n
     grande. Use Wilson por padrão, ou o de Agresti-Coull, que é parecido.
   </p>
 
@@ -274,7 +274,7 @@ export const teoria = () => html`
   </p>
   ${figuraVies()}
   <p>
-    Um artigo de 2018 fez a conta. Numa amostra grande e enviesada, o erro depende da correlação entre responder e o valor
+    Em 2018, Xiao-Li Meng fez a conta. Numa amostra grande e enviesada, o erro depende da correlação entre responder e o valor
     medido, e quase nada do número de respostas, a não ser que quase todos respondam. Por isso 31 mil respostas enviesadas valem menos que algumas centenas
     sorteadas. O paradoxo está no intervalo: com tantos dados ele fica estreitíssimo, em volta do número errado, porque só
     mede o acaso do sorteio. E não houve sorteio.
@@ -352,7 +352,7 @@ export const teoria = () => html`
     <tr>
       <td>5. É uma mediana, um percentil, uma AUC ou outra estatística sem fórmula?</td>
       <td>Bootstrap, com os percentis.</td>
-      <td>Bootstrap, ou transforme os dados com o log e use a t.</td>
+      <td>É uma média de cauda longa: junte mais dados ou use o bootstrap-t. O log daria o intervalo da mediana.</td>
     </tr>
   </table>
 
@@ -436,12 +436,12 @@ export const teoria = () => html`
       1979, nas referências.
     </li>
     <li>
-      <strong>Proporções:</strong> o artigo de 2001 das referências explica por que Wald falha e o que usar no lugar dele.
+      <strong>Proporções:</strong> o artigo de Brown, Cai e DasGupta explica por que Wald falha e o que usar no lugar dele.
     </li>
     <li>
       <strong>Amostragem de pesquisas:</strong> <em>Sampling: Design and Analysis</em>, de Sharon Lohr, cobre estratos,
       conglomerados e pesos.
     </li>
-    <li><strong>Viés de seleção em grande escala:</strong> o artigo de 2018 das referências.</li>
+    <li><strong>Viés de seleção em grande escala:</strong> o artigo de Meng (2018), nas referências.</li>
   </ul>
 `;

@@ -158,6 +158,8 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('12 meses em cada', lambda: len(risco_assinatura) == 12 and len(risco_peca) == 12)
       _checar('na assinatura (forma 0,8), o risco cai', lambda: risco_assinatura[0] > 1.5 * risco_assinatura[-1])
       _checar('na peça (forma 2), o risco sobe', lambda: risco_peca[-1] > 3 * risco_peca[0])
+      _checar('o risco de cada mês é medido só entre os que chegaram a ele',
+              lambda: np.allclose(risco_por_mes(np.array([0.5, 1.5, 1.7, 3.0]), meses=2), [1 / 4, 2 / 3]))
     `,
   },
 ];

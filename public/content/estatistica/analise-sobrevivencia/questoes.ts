@@ -82,7 +82,7 @@ export const questoes: Questao[] = [
           'Depois do mês 8 ninguém sabe se ele continua. Mantê-lo em risco seria supor que ficou, e a curva sairia alta demais.',
       },
       {
-        texto: 'Em risco até o mês 8 e fora da conta depois, sem contar como cancelamento',
+        texto: 'Em risco até o mês 8, e fora da conta depois',
         explicacao: 'Correta. Ele está no denominador enquanto é observado e nunca no numerador.',
       },
     ],
@@ -138,8 +138,7 @@ export const questoes: Questao[] = [
           'Com uma janela fixa, pode: "cancela em 90 dias?" é uma pergunta de sim ou não. Só é preciso que todos no treino tenham tido os 90 dias.',
       },
       {
-        texto:
-          'Quem entrou há pouco vira "não" sem ter tido os 90 dias, e o modelo aprende que ser novo protege',
+        texto: 'Quem entrou há pouco vira "não" sem ter tido os 90 dias',
         explicacao:
           'Correta. Um cliente de 10 dias ainda pode cancelar. Deixe-o fora do treino ou use um modelo de sobrevivência.',
       },
@@ -253,8 +252,7 @@ export const questoes: Questao[] = [
           'Isso seria a acurácia, que pede saber quem cancela. O índice C compara clientes dois a dois.',
       },
       {
-        texto:
-          'O modelo põe na ordem certa 61% dos pares comparáveis: melhor que o acaso, longe de prever cada um',
+        texto: 'O modelo põe na ordem certa 61% dos pares comparáveis',
         explicacao:
           'Correta. Em 61 de cada 100 pares, quem cancelou primeiro tinha o risco maior. O sorteio acerta 50.',
       },

@@ -19,8 +19,8 @@ const SOBREVIVENCIA_EM_PYTHON = py`
   KaplanMeierFitter().fit(df['tempo'], df['cancelou']).plot_survival_function()
 
   basico, premium = df[df['premium'] == 0], df[df['premium'] == 1]
-  teste = logrank_test(basico['tempo'], premium['tempo'], basico['cancelou'], premium['cancelou'])
-  print(teste.test_statistic, teste.p_value)
+  logrank = logrank_test(basico['tempo'], premium['tempo'], basico['cancelou'], premium['cancelou'])
+  print(logrank.test_statistic, logrank.p_value)
 
   colunas = df[['tempo', 'cancelou', 'premium', 'idade']]
   cox = CoxPHFitter().fit(colunas, duration_col='tempo', event_col='cancelou')
@@ -176,7 +176,8 @@ export const teoria = () => html`
   </p>
   <p>
     A suposição está no nome: <strong>riscos proporcionais</strong>. A razão de risco tem que ser a mesma no primeiro mês e no
-    vigésimo. Se o premium protege muito no começo e nada depois, as curvas de Kaplan-Meier se aproximam ou até se cruzam. Aí o
+    vigésimo. Se o premium protege muito no começo e nada depois, ela não é. Se o efeito chega a se inverter, as curvas de
+    Kaplan-Meier podem até se cruzar. Nos dois casos, o
     modelo precisa de efeitos que mudam com o tempo, ou de estratos, cada um com o seu h₀.
   </p>
 

@@ -85,6 +85,6 @@ export const figuraNovidade = () =>
     {
       descricao: `O ganho de B em cada semana do teste: ${medidas.ganhoPorSemana.map(emPontos).join(', ')}.`,
       legenda:
-        'Na primeira semana, B parecia ganhar 1,34 ponto. Passada a novidade, sobrou cerca de 0,2. Um teste de uma semana teria prometido seis vezes o ganho real.',
+        'Na primeira semana, B parecia ganhar 1,34 ponto. Passada a novidade, mediu-se cerca de 0,2, e o ganho real é 0,3. Um teste de uma semana teria prometido mais de quatro vezes isso.',
     },
   );

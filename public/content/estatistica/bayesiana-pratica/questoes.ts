@@ -75,7 +75,7 @@ export const questoes: Questao[] = [
     `,
     alternativas: [
       {
-        texto: 'Escolher B é seguro: mesmo contando os cenários em que ela é pior, perde-se muito pouco',
+        texto: 'Escolher B é seguro: em média, perde-se muito pouco',
         explicacao:
           'Correta. A perda junta a chance de errar e o tamanho do erro. A de B fica bem abaixo do limite de 0,05 ponto.',
       },
@@ -266,7 +266,7 @@ export const questoes: Questao[] = [
         explicacao: 'Essa é a taxa bruta, 3 ÷ 40. Ela ignora o que já se sabia dos outros anúncios.',
       },
       {
-        texto: 'Cerca de 5,6%',
+        texto: '5,6%',
         explicacao: 'Correta. A posteriori é Beta(2 + 3, 48 + 37) = Beta(5, 85), de média 5 ÷ 90.',
       },
       {

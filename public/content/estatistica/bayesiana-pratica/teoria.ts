@@ -182,7 +182,7 @@ export const teoria = () => html`
   <h2>ROPE: "melhor" e "melhor o bastante"</h2>
   <p>
     Trocar o checkout custa caro, e o negócio decidiu que um ganho de até 0,2 ponto não paga a troca. A faixa de −0,2 a +0,2 ponto
-    é a <strong>região de equivalência prática</strong>, ou ROPE, na sigla em inglês de um artigo de 2013. Ela divide a posteriori
+    é a <strong>região de equivalência prática</strong>, ou ROPE, na sigla em inglês. Ela divide a posteriori
     da diferença em três partes:
   </p>
   <ul>
@@ -439,7 +439,7 @@ export const teoria = () => html`
       hierárquicos, e o 11, do MCMC.
     </li>
     <li>
-      <strong>ROPE e estimação no lugar de testes:</strong> o artigo de 2013, nas referências.
+      <strong>ROPE e estimação no lugar de testes:</strong> o artigo de John Kruschke (2013), nas referências.
     </li>
   </ul>
 `;

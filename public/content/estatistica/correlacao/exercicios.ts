@@ -12,7 +12,7 @@ const IMOVEIS = py`
       quartos = (area / 45 + r.normal(0, 0.6, n)).round().clip(1, 5)
       idade = r.uniform(0, 40, n)
       distancia = r.uniform(1, 25, n)
-      preco = 4500 * area - 25000 * idade - 9000 * distancia + r.normal(0, 60000, n)
+      preco = 1_200_000 + 4500 * area - 25000 * idade - 9000 * distancia + r.normal(0, 60000, n)
       return pd.DataFrame({
           'area_m2': area.round(1),
           'area_pes2': (area * 10.764 + r.normal(0, 3, n)).round(1),

@@ -161,9 +161,9 @@ export function figuraFaixaRestrita(): string {
       rotulo(CORTE + 1, 118, `r = ${rContratados}`, { ...emNegrito, cor: 2 }),
     ),
     {
-      descricao: `A nota e o desempenho de ${todos.length} candidatos. A nuvem inteira sobe, com r = ${rTodos}. Na faixa estreita dos contratados, de ${CORTE} para cima, ela é quase plana, com r = ${rContratados}.`,
+      descricao: `A nota e o desempenho de ${todos.length} candidatos. A nuvem inteira sobe, com r = ${rTodos}. Na faixa estreita dos contratados, de ${CORTE} para cima, ela sobe igual, mas o ruído pesa mais: r = ${rContratados}.`,
       legenda:
-        'A empresa só vê a faixa colorida, em que a nota varia pouco. O teste funciona igual para todo mundo. A correlação encolheu porque a seleção cortou a faixa da nota.',
+        'A empresa só vê a faixa colorida, em que a nota varia pouco. O teste funciona igual para todo mundo. A inclinação é a mesma; só o r encolheu, porque a seleção cortou a faixa da nota.',
     },
   );
 }

@@ -164,7 +164,7 @@ export const teoria = () => html`
     dentro de cada unidade. Sobra só o que distingue uma unidade da outra, que aqui é a qualidade dela.
   </p>
   <p>
-    Um estudo de 1950 mostrou que até o sinal pode virar. No censo americano de 1930, os estados com mais imigrantes
+    Em 1950, William Robinson mostrou que até o sinal pode virar. No censo americano de 1930, os estados com mais imigrantes
     tinham menos analfabetos. Entre as pessoas era o contrário: havia um pouco mais analfabetos entre os imigrantes.
     Eles só moravam mais nos estados em que quase todos sabiam ler. Concluir sobre pessoas a partir de grupos é a
     <strong>falácia ecológica</strong>.

@@ -166,14 +166,14 @@ export const figuraPadronizacao = () =>
 // ---------------------------------------------------------------- cobertura do intervalo de 95%
 
 /**
- * Em que fração de 3.000 amostras o intervalo contém a média verdadeira, com 30 e com 200 dados. A linha do meio é
- * a etapa 4 do projeto; as outras repetem a conta com outro desvio e as sementes 58 e 59, 424 e 425, escolhidas por darem
- * estes números. Com centenas de milhares de amostras, as três linhas dão 92,5 e 94,5; 87,3 e 92,9; 77,6 e 87,5.
+ * Em que fração das amostras o intervalo contém a média verdadeira, com 30 e com 200 dados. A linha do meio é
+ * a etapa 4 do projeto; as outras repetem a conta com outro desvio e 100.000 amostras, sorteadas nesta ordem de
+ * `np.random.RandomState(0)`.
  */
 const coberturas: [nome: string, com30: number, com200: number][] = [
-  ['Log-normal, σ = 0,5 (pouca cauda)', 92.2, 94.3],
+  ['Log-normal, σ = 0,5 (pouca cauda)', 92.6, 94.6],
   ['Log-normal, σ = 1 (tempos de reparo)', 88.2, 92.9],
-  ['Log-normal, σ = 1,5 (muita cauda)', 78.4, 87.9],
+  ['Log-normal, σ = 1,5 (muita cauda)', 77.7, 87.5],
 ];
 const umaCasa = (v: number) => `${formatar(v, 1)}%`;
 

@@ -195,7 +195,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Contém a média verdadeira menos que 95% das vezes',
         explicacao:
-          'Correta. Com os tempos log-normais desta lição, ele acerta só 88% das vezes. O bootstrap, o log ou uma amostra bem maior ajudam.',
+          'Correta. Com os tempos log-normais desta lição, ele acerta só 88% das vezes. O remédio é uma amostra bem maior, ou o bootstrap-t.',
       },
     ],
     correta: 3,

@@ -6,14 +6,14 @@ import { figuraAlturas, figuraCobertura, figuraPadronizacao, figuraQQ, figuraReg
 const ALEM_DE_TRES = 0.0027;
 
 /**
- * A mesma fração em 200.000 leituras simuladas. A normal e a t com 3 graus são as da etapa 5 do projeto; as outras
- * duas saem, nesta ordem, de `np.random.RandomState(194)`.
+ * A mesma fração com outros ruídos. A normal e a t com 3 graus são as 200.000 leituras da etapa 5 do projeto; as
+ * outras duas são exatas: 2 × `t.sf(3 × √(5/3), 5)` e a cauda da log-normal com σ = 1.
  */
 const caudas: [ruido: string, fracao: number][] = [
   ['Normal', 0.002675],
-  ['t com 5 graus de liberdade', 0.012025],
+  ['t com 5 graus de liberdade', 0.011725],
   ['t com 3 graus de liberdade', 0.014325],
-  ['Log-normal', 0.017665],
+  ['Log-normal', 0.018048],
 ];
 
 const PADRONIZAR_EM_PYTHON = py`
@@ -120,16 +120,16 @@ export const teoria = () => html`
     Jogue um dado: as seis faces têm a mesma chance, e não há sino nenhum. Some dez dados: o total quase sempre cai perto
     de 35, e o histograma dos totais já é um sino. O <strong>teorema central do limite</strong> diz que isso é geral. A
     soma ou a média de muitos valores independentes se aproxima de uma normal, venham eles de que distribuição vierem,
-    desde que a variância seja finita. O desvio da média é σ ÷ √n.
+    desde que a variância seja finita. O desvio da média é σ ÷ √n, e se chama <strong>erro padrão</strong>.
   </p>
   <p>
-    Por isso uma medida que soma muitas causas pequenas, como a altura, tende à normal. E é o que sustenta o erro padrão,
+    Por isso uma medida que soma muitas causas pequenas, como a altura, tende à normal. E é o que sustenta
     os intervalos de confiança e os testes A/B.
   </p>
   <p>
     Na prática, a pergunta é com que rapidez. No projeto guiado, os tempos de reparo de uma oficina têm uma cauda longa à
     direita. Simulamos 20.000 dias e medimos a assimetria da média diária, que numa normal seria 0. Com 1 reparo por dia,
-    ela é 6,51; com 5, 2,78; com 30, ainda <strong>1,07</strong>; com 200, 0,41. O erro da aproximação cai com √n, mas
+    ela deu 6,51 (a exata é 6,18: numa cauda longa, a estimativa oscila muito); com 5, 2,78; com 30, ainda <strong>1,07</strong>; com 200, 0,41. O erro da aproximação cai com √n, mas
     começa tanto maior quanto mais assimétricos são os dados (é o teorema de Berry-Esseen).
   </p>
   <p>
@@ -138,15 +138,17 @@ export const teoria = () => html`
   </p>
   ${figuraCobertura()}
   <p>
-    Receita por cliente, valor de compra e tempo no site quase sempre têm cauda longa. Para eles, use o bootstrap (em
-    <a href="#/estatistica/testes-hipotese-ab">Testes de hipótese</a>), transforme antes com o log ou junte uma amostra
-    muito maior. O artigo sobre bootstrap das referências traz casos reais em que nem 5.000 observações bastam.
+    Receita por cliente, valor de compra e tempo no site quase sempre têm cauda longa. O remédio é uma amostra muito maior, ou o bootstrap-t, uma variante do
+    <a href="#/estatistica/amostragem-intervalos">bootstrap</a> que corrige a assimetria: com 30 reparos, ele leva a cobertura
+    a cerca de 92%. O bootstrap comum, dos percentis, fica nos mesmos 87%. E tirar o log responde a outra pergunta: o intervalo
+    passa a ser o da mediana. O artigo de Tim Hesterberg, nas referências, traz casos reais em que nem 5.000 observações bastam.
   </p>
 
   <h2>Caudas: quando |z| &gt; 3 não é raro</h2>
   <p>
     A regra 68-95-99,7 é uma propriedade da normal, e não dos seus dados. A normal promete que só 0,27% dos valores
-    passam de três desvios. Em 200.000 leituras simuladas de cada tipo de ruído, aconteceu isto:
+    passam de três desvios. A tabela a compara com ruídos de cauda mais pesada. A <strong>t de Student</strong> é um sino de
+    caudas mais grossas, tanto mais quanto menor o seu parâmetro, os <em>graus de liberdade</em>.
   </p>
   <table>
     <tr>
@@ -192,7 +194,7 @@ export const teoria = () => html`
   <h2>Testes de normalidade respondem à pergunta errada</h2>
   <p>
     O teste de Shapiro-Wilk, de 1965, pergunta se dá para provar que os dados não são normais. A resposta depende muito
-    mais do tamanho da amostra que da forma dos dados. No projeto, os dados são sempre os mesmos, quase normais (uma t com
+    mais do tamanho da amostra que da forma dos dados. No projeto, a distribuição é sempre a mesma, quase normal (uma t com
     10 graus de liberdade), e o teste é repetido 100 vezes. Ele rejeita a normal em 24% das vezes com 50 observações, em
     63% com 500 e em 100% com 4.000.
   </p>
@@ -210,7 +212,7 @@ export const teoria = () => html`
   </p>
   <p>
     Por isso o logaritmo de tempos de reparo, rendas, preços e tamanhos de arquivo é muitas vezes normal. Dados assim
-    seguem a <strong>log-normal</strong>. No projeto, a assimetria dos tempos é 5,89, e a do logaritmo deles, −0,02.
+    seguem a <strong>log-normal</strong>. No projeto, a assimetria de 5.000 tempos deu 5,89, e a do logaritmo deles, −0,02.
   </p>
   <p>
     O cuidado é na volta. Se o logaritmo tem média μ e desvio σ, então e^μ é a <em>mediana</em> dos dados. A média é
@@ -269,7 +271,7 @@ export const teoria = () => html`
     </tr>
     <tr>
       <td>4. Você precisa de um intervalo ou de um teste para a média?</td>
-      <td>Com dados assimétricos, use o bootstrap ou amostras bem maiores que 30.</td>
+      <td>Com dados assimétricos, use amostras bem maiores que 30, ou o bootstrap-t.</td>
       <td>Pronto.</td>
     </tr>
   </table>
@@ -341,7 +343,7 @@ export const teoria = () => html`
       <strong>Teorema central do limite:</strong> o capítulo 5 de <em>All of Statistics</em>, de Larry Wasserman, e os
       capítulos 4 e 5 do <em>OpenIntro Statistics</em>, livro gratuito que está nas referências.
     </li>
-    <li><strong>O mito do n = 30:</strong> o artigo de 2015 sobre bootstrap, nas referências.</li>
+    <li><strong>O mito do n = 30:</strong> o artigo de Hesterberg (2015) sobre bootstrap, nas referências.</li>
     <li>
       <strong>Testes de normalidade:</strong> o artigo de Shapiro e Wilk e o manual do NIST, com o gráfico QQ, os dois nas
       referências.

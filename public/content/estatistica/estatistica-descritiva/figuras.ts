@@ -4,6 +4,7 @@ import { desvioPadrao, mediana, pearson, zscore } from '../../../src/labs/math/e
 import { ajusteLinear } from '../../../src/labs/math/regressao';
 import {
   curva,
+  emDuasLarguras,
   figura,
   fileira,
   grafico,
@@ -285,31 +286,33 @@ const desvios: Marca[] = [6, 7, 8, 10].flatMap((nota, i) => {
 
 export const figuraExemplo = () =>
   figura(
-    grafico(
-      {
-        largura: 540,
-        altura: 250,
-        x: { de: 5, ate: 11, marcas: [5, 6, 7, 8, 9, 10, 11], titulo: 'nota' },
-        y: SEM_EIXO,
-      },
-      regiao([abaixo, 0, acima, 1], { opacidade: 0.08 }),
-      rotulo(acima, 0.93, 'média ± 1 desvio:', { lado: 'direita', cor: 1 }),
-      rotulo(acima, 0.84, `${formatar(abaixo)} a ${formatar(acima)}`, { lado: 'direita', cor: 1 }),
-      referencia('x', mediaDasNotas, { largura: 2, cor: 1, rotulo: `média ${formatar(mediaDasNotas, 1)}` }),
-      referencia('x', mediana(notas), {
-        largura: 2,
-        cor: 4,
-        tracejada: true,
-        lado: 'esquerda',
-        rotulo: `mediana ${mediana(notas)}`,
-      }),
-      ...desvios,
-      fileira(notas, { y: 0.06, cor: 2, raio: 6 }),
-      rotulo(
-        10,
-        0.06,
-        `z = (10 − ${formatar(mediaDasNotas, 1)}) ÷ ${formatar(desvioDasNotas)} ≈ ${formatar(z)}`,
-        { cor: 2, folga: 14 },
+    emDuasLarguras(540, (largura) =>
+      grafico(
+        {
+          largura,
+          altura: 250,
+          x: { de: 5, ate: 11, marcas: [5, 6, 7, 8, 9, 10, 11], titulo: 'nota' },
+          y: SEM_EIXO,
+        },
+        regiao([abaixo, 0, acima, 1], { opacidade: 0.08 }),
+        rotulo(acima, 0.93, 'média ± 1 desvio:', { lado: 'direita', cor: 1 }),
+        rotulo(acima, 0.84, `${formatar(abaixo)} a ${formatar(acima)}`, { lado: 'direita', cor: 1 }),
+        referencia('x', mediaDasNotas, { largura: 2, cor: 1, rotulo: `média ${formatar(mediaDasNotas, 1)}` }),
+        referencia('x', mediana(notas), {
+          largura: 2,
+          cor: 4,
+          tracejada: true,
+          lado: 'esquerda',
+          rotulo: `mediana ${mediana(notas)}`,
+        }),
+        ...desvios,
+        fileira(notas, { y: 0.06, cor: 2, raio: 6 }),
+        rotulo(
+          10,
+          0.06,
+          `z = (10 − ${formatar(mediaDasNotas, 1)}) ÷ ${formatar(desvioDasNotas)} ≈ ${formatar(z)}`,
+          { cor: 2, folga: 14 },
+        ),
       ),
     ),
     {

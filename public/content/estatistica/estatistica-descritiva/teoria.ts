@@ -117,7 +117,7 @@ export const teoria = () => html`
   </p>
   ${figuraQuarteto()}
   <p>
-    Um artigo de 2017 foi além: fez conjuntos com estatísticas iguais até a segunda casa decimal, um em forma de
+    Em 2017, Matejka e Fitzmaurice foram além: fizeram conjuntos com estatísticas iguais até a segunda casa decimal, um em forma de
     dinossauro, outro de estrela, outro de círculo. Antes de resumir, desenhe. Para uma coluna, um histograma. Para
     duas, um gráfico de dispersão. Para comparar grupos, um boxplot de cada um.
   </p>
@@ -258,7 +258,7 @@ export const teoria = () => html`
     <li>
       <strong>Percentis:</strong> a média dos p95 dos cinco servidores é 325 ms, e o p95 de todas as requisições, 299 ms.
       Nenhuma conta junta percentis. Guarde os dados brutos, histogramas com as mesmas faixas ou um esboço como o
-      t-digest (o artigo de 2021 das referências), que ferramentas de monitoramento usam para combinar os percentis de
+      t-digest (de Ted Dunning, nas referências), que ferramentas de monitoramento usam para combinar os percentis de
       muitas máquinas.
     </li>
   </ul>
@@ -270,7 +270,7 @@ export const teoria = () => html`
 
   <h2>Qual p95?</h2>
   <p>
-    Não existe uma definição única de percentil. Um artigo de 1996 catalogou nove, que diferem em como decidem entre dois
+    Não existe uma definição única de percentil. Em 1996, Hyndman e Fan catalogaram nove, que diferem em como decidem entre dois
     valores vizinhos da lista ordenada. O padrão do pandas e do numpy é a interpolação linear. No projeto, o p95 de 20
     latências vai de 176,6 a 225,7 ms conforme o método, uma diferença de 24%; com 2.000 latências, os métodos concordam
     a menos de 1%. Numa amostra pequena, quem manda no p95 são os um ou dois maiores valores, e o método importa. Antes de
@@ -396,7 +396,7 @@ export const teoria = () => html`
       referências.
     </li>
     <li>
-      <strong>Olhar antes de resumir:</strong> os artigos de 1973 e de 2017 das referências, e o livro
+      <strong>Olhar antes de resumir:</strong> os artigos de Anscombe e de Matejka e Fitzmaurice, nas referências, e o livro
       <em>Exploratory Data Analysis</em>, de John Tukey (1977), que apresentou o boxplot.
     </li>
     <li>
@@ -404,7 +404,7 @@ export const teoria = () => html`
       Wilcox, detalha as médias aparadas e winsorizadas e o MAD.
     </li>
     <li>
-      <strong>Percentis:</strong> os artigos de 1996, sobre as definições, e de 2021, sobre o t-digest, nas referências.
+      <strong>Percentis:</strong> os artigos de Hyndman e Fan, sobre as definições, e de Dunning, sobre o t-digest, nas referências.
     </li>
     <li>
       <strong>Caudas pesadas:</strong> os capítulos 3 e 5 de <em>All of Statistics</em>, de Larry Wasserman, sobre

@@ -7,7 +7,7 @@ export const aquecimentos: ChecagemLab[] = [
     titulo: 'Simpson com pandas',
     enunciado: html`
       <p>
-        O hospital do laboratório, agora paciente por paciente. A tabela <code>pac</code> tem 4.000 linhas:
+        O hospital do laboratório, agora paciente por paciente. A tabela <code>pac</code> tem 200.000 linhas:
         <code>gravidade</code> (<code>'leve'</code> ou <code>'grave'</code>), <code>tratado</code> e
         <code>recuperou</code> (1 ou 0). O tratamento soma 5 pontos à chance de recuperação, e vai quase sempre para os
         graves. Crie:
@@ -32,9 +32,9 @@ export const aquecimentos: ChecagemLab[] = [
       import pandas as pd
 
       _r = np.random.RandomState(0)
-      _grave = _r.uniform(size=4000) < 0.4
-      _tratado = _r.uniform(size=4000) < np.where(_grave, 0.8, 0.2)
-      _recuperou = _r.uniform(size=4000) < np.where(_grave, 0.5, 0.9) + 0.05 * _tratado
+      _grave = _r.uniform(size=200_000) < 0.4
+      _tratado = _r.uniform(size=200_000) < np.where(_grave, 0.8, 0.2)
+      _recuperou = _r.uniform(size=200_000) < np.where(_grave, 0.5, 0.9) + 0.05 * _tratado
       pac = pd.DataFrame({'gravidade': np.where(_grave, 'grave', 'leve'),
                           'tratado': _tratado.astype(int), 'recuperou': _recuperou.astype(int)})
     `,
@@ -58,6 +58,10 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('o tratamento ajuda nos dois grupos', lambda: all(d > 0 for d in dict(por_grupo).values()))
       _checar('a ingênua inverte o sinal', lambda: ingenua < 0)
       _checar('a ajustada fica perto dos 5 pontos verdadeiros', lambda: abs(ajustada - 0.05) < 0.03)
+      _taxas = pac.groupby(['gravidade', 'tratado'])['recuperou'].mean()
+      _checar('por_grupo confere',
+              lambda: all(abs(por_grupo[g] - (_taxas[g, 1] - _taxas[g, 0])) < 0.001 for g in ('leve', 'grave')))
+      _checar('ingenua e ajustada conferem', lambda: abs(ingenua + 0.184) < 0.002 and abs(ajustada - 0.0495) < 0.002)
     `,
   },
   {
@@ -116,6 +120,8 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('quem é premium tem renda maior', lambda: _renda_a_mais() > 0.8)
       _checar('a ingênua passa de 40', lambda: ingenua > 40)
       _checar('a ajustada fica a menos de 3 do efeito de 10', lambda: abs(ajustada - 10) < 3)
+      _checar('ingenua confere',
+              lambda: abs(ingenua - _np.polyfit(_np.asarray(premium, dtype=float), gasto, 1)[0]) < 0.01)
     `,
   },
   {

@@ -49,7 +49,7 @@ export const questoes: Questao[] = [
           'O total usa todos, mas compara pacientes difíceis com fáceis. O A perde nele porque recebeu os casos piores.',
       },
       {
-        texto: 'A ajustada: a diferença em cada tamanho de pedra, ponderada pelo tamanho dos grupos',
+        texto: 'A ajustada, que compara dentro de cada tamanho de pedra',
         explicacao:
           'Correta. O tamanho da pedra pesa na escolha do tratamento e na cura. É um confundidor, e dentro de cada grupo ele não atrapalha.',
       },
@@ -227,7 +227,7 @@ export const questoes: Questao[] = [
     `,
     alternativas: [
       {
-        texto: 'Com um placebo: fingir uma mudança no período anterior e ver se o efeito dá zero',
+        texto: 'Com um placebo: fingir uma mudança no período anterior',
         explicacao:
           'Correta. Antes da mudança não há efeito. Se a conta achar um, os grupos já andavam em ritmos diferentes.',
       },
@@ -295,7 +295,7 @@ export const questoes: Questao[] = [
           'Faltaria sobreposição: abaixo de 700 ninguém recebe, e acima todos recebem. Nenhum cliente teria par do outro lado.',
       },
       {
-        texto: 'A regressão descontínua, que compara quem ficou logo acima e logo abaixo do corte',
+        texto: 'A regressão descontínua, que compara os vizinhos do corte',
         explicacao: 'Correta. Quem tem 699 e quem tem 701 são quase iguais, e só um deles recebeu o crédito.',
       },
       {

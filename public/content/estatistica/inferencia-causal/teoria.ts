@@ -53,7 +53,7 @@ export const teoria = () => html`
   </p>
   <p>
     Só que um dos dois nunca acontece. A Ana aderiu, e o Y(0) dela ninguém vai ver. É o <strong>problema fundamental da
-    inferência causal</strong>, descrito num artigo de 1986. Por isso desistimos do efeito em cada pessoa e estimamos o
+    inferência causal</strong>, descrito por Paul Holland em 1986. Por isso desistimos do efeito em cada pessoa e estimamos o
     <strong>efeito médio</strong>, a média de Y(1) − Y(0) entre todos os clientes. Em inglês, é o ATE, <em>average treatment
     effect</em>. Para chegar a ele, comparamos grupos.
   </p>
@@ -76,7 +76,7 @@ export const teoria = () => html`
   <p>
     O projeto guiado desta lição simula 20.000 clientes, e nele o efeito verdadeiro é de R$&nbsp;20. A comparação ingênua deu
     <strong>${reais(ingenua)}</strong>. Quem aderiu já era ${formatar(difEngajamento, 1)} desvio padrão mais engajado com o
-    aplicativo, e clientes engajados gastam mais. Mais de dois terços da diferença são quem aderiu, e não o programa.
+    aplicativo, e clientes engajados gastam mais. Mais de dois terços da diferença já existiriam sem o programa.
   </p>
   <p>
     O engajamento é um <strong>confundidor</strong>: uma variável que influi no tratamento e no resultado. Se ela foi medida,
@@ -86,7 +86,7 @@ export const teoria = () => html`
 
   <h2>O paradoxo de Simpson</h2>
   <p>
-    Um estudo de 1986 comparou tratamentos para pedras nos rins. O A é a cirurgia aberta. O B entra por um pequeno corte nas
+    Em 1986, Charig e colegas compararam tratamentos para pedras nos rins. O A é a cirurgia aberta. O B entra por um pequeno corte nas
     costas. Esta é a parte dos pacientes em que cada um deu certo:
   </p>
   <table>
@@ -194,7 +194,7 @@ export const teoria = () => html`
   <h2>O escore de propensão</h2>
   <p>
     Em vez de modelar o gasto, modele a escolha. O <strong>escore de propensão</strong>, ps, é P(tratamento | confundidores): a
-    chance de um cliente como aquele aderir. Um artigo de 1983 mostrou que basta comparar clientes com o mesmo escore, por mais
+    chance de um cliente como aquele aderir. Em 1983, Rosenbaum e Rubin mostraram que basta comparar clientes com o mesmo escore, por mais
     confundidores que haja. Com ele, dá para:
   </p>
   <ul>
@@ -213,7 +213,7 @@ export const teoria = () => html`
   <div class="formula">
     aderiram: pesos 1,25 e 5<br />(1,25 × 120 + 5 × 90) ÷ 6,25<br />= 96,00<br /><br />não aderiram: pesos 5, 1,25 e 2<br />(5 × 110 + 1,25 × 70 + 2 × 80)<br />÷ 8,25 = 96,67
   </div>
-  <p>As médias simples eram 105 e 86,67. Com os pesos, a diferença praticamente some.</p>
+  <p>As médias simples eram 105 e 86,67. O exemplo mostra só a conta: com cinco clientes, o resultado não estima nada.</p>
   <p>
     <strong>Sobreposição:</strong> o método precisa de tratados e não tratados em toda altura do escore. No projeto,
     ${porcento(propensao.extremos, 1)} dos clientes tinham escore abaixo de 0,02 ou acima de 0,98. Um deles pesava
@@ -422,8 +422,8 @@ export const teoria = () => html`
   <p class="destaque">
     <strong>Na diferença em diferenças, agrupe o erro padrão por loja</strong> (<code>cov_type='cluster'</code>). As semanas de uma
     loja não são independentes, como não eram os clientes de uma mesma loja em
-    <a href="#/estatistica/amostragem-intervalos">Amostragem e intervalos de confiança</a>. Sem isso, o intervalo sai errado, quase
-    sempre estreito demais.
+    <a href="#/estatistica/amostragem-intervalos">Amostragem e intervalos de confiança</a>. Sem isso, o intervalo sai errado, para mais ou para menos. Com as lojas do projeto, sai largo demais: a diferença de tamanho
+    entre elas conta como ruído, embora se cancele entre o antes e o depois.
   </p>
   <p>
     Em trabalhos maiores, duas bibliotecas organizam o diagrama, os estimadores e os testes de robustez: <strong>DoWhy</strong> e

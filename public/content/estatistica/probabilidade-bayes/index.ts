@@ -34,7 +34,7 @@ const topico: Topico = {
     {
       titulo: 'Statistics 110: Probability, curso com aulas em vídeo e livro',
       fonte: 'Universidade Harvard',
-      url: 'https://projects.iq.harvard.edu/stat110',
+      url: 'https://stat110.hsites.harvard.edu/',
       idioma: 'en',
     },
     {

@@ -441,7 +441,7 @@ export const teoria = () => html`
       <strong>Bayes empírico:</strong> <em>Bayesian Data Analysis</em>, nas referências. A Beta-Binomial está no capítulo 2, e
       o exemplo dos tumores em ratos, que tira a priori de estudos parecidos, no capítulo 5.
     </li>
-    <li><strong>Encolhimento:</strong> o artigo de 1975, também nas referências, com os rebatedores de beisebol.</li>
+    <li><strong>Encolhimento:</strong> o artigo de Efron e Morris (1975), também nas referências, com os rebatedores de beisebol.</li>
     <li>
       <strong>Pensar com posterioris:</strong> os capítulos 2 e 3 de <em>Statistical Rethinking</em>, de Richard McElreath.
     </li>

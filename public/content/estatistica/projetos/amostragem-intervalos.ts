@@ -99,6 +99,7 @@ export default montarProjeto({
         _checar('o intervalo usa a t com 399 graus de liberdade',
                 lambda: _perto(ic[1] - ic[0], 2 * stats.t.ppf(0.975, 399) * ep, 1e-9))
         _checar('mu é a média da população', lambda: _perto(mu, clientes['gasto'].mean(), 1e-9))
+        _checar('media e ic conferem', lambda: np.allclose([media, ic[0]], [77.07, 71.86], rtol=0.001))
       `,
     },
     {
@@ -217,6 +218,8 @@ export default montarProjeto({
                 lambda: _perto(wilson(5, 50)[0], 0.04347, 1e-4) and _perto(wilson(5, 50)[1], 0.21360, 1e-4))
         _checar('Wald fica abaixo de 90%', lambda: cob_wald < 0.9)
         _checar('Wilson fica perto de 95%', lambda: 0.93 < cob_wilson < 0.97)
+        _checar('cob_wald e cob_wilson conferem',
+                lambda: np.allclose([cob_wald, cob_wilson], [0.867, 0.9507], atol=0.01))
       `,
     },
     {
@@ -272,6 +275,8 @@ export default montarProjeto({
         _checar('a mesma semente dá o mesmo intervalo',
                 lambda: np.array_equal(bootstrap_ic(gastos[:50], semente=3), bootstrap_ic(gastos[:50], semente=3)))
         _checar('a cobertura passa de 88%', lambda: cob_boot > 0.88)
+        _checar('bootstrap_ic confere: de 1 a 400, a mediana fica entre uns 181 e 220',
+                lambda: np.allclose(bootstrap_ic(np.arange(1, 401)), [181, 220], atol=4) and cob_boot < 0.995)
       `,
     },
     {
@@ -336,6 +341,9 @@ export default montarProjeto({
         _checar('os pesos somam 1', lambda: _perto(sum(W.values()), 1, 1e-12))
         _checar('as duas acertam em média', lambda: _perto(np.mean(estrat), mu, 1) and _perto(np.mean(simples), mu, 1))
         _checar('a estratificada tem variância menor', lambda: razao_var < 0.9)
+        _checar('dp_simples e dp_estrat conferem',
+                lambda: np.allclose([dp_simples, dp_estrat], [3.29, 2.88], rtol=0.08))
+        _checar('razao_var confere', lambda: _perto(razao_var, (dp_estrat / dp_simples) ** 2, 0.01))
       `,
     },
     {
@@ -406,6 +414,8 @@ export default montarProjeto({
         _checar('a ingênua cobre menos de 80%', lambda: cob_ingenua < 0.8)
         _checar('pelas lojas, perto de 95%', lambda: 0.92 < cob_lojas < 0.97)
         _checar('o efeito do desenho passa de 3', lambda: efeito_desenho > 3)
+        _checar('cob_ingenua e efeito_desenho conferem',
+                lambda: np.allclose([cob_ingenua, efeito_desenho], [0.709, 3.94], rtol=0.06))
       `,
     },
     {
@@ -432,7 +442,7 @@ export default montarProjeto({
           <li><strong><code>erro_resp</code></strong>: |<code>media_resp</code> − <code>verdade</code>|;</li>
           <li>
             <strong><code>erro_aleat</code></strong>: a média de |média da amostra − <code>verdade</code>| em 200 amostras
-            de 500 clientes, sorteadas com <code>rv.choice(len(notas), 500, replace=False)</code>.
+            de 500 clientes, sorteadas com <code>rv.randint(0, len(notas), 500)</code>.
           </li>
         </ul>
       `,
@@ -447,7 +457,7 @@ export default montarProjeto({
           n_resp = int(pesquisa['respondeu'].sum())
           media_resp = notas[pesquisa['respondeu']].mean()
           erro_resp = abs(media_resp - verdade)
-          erro_aleat = np.mean([abs(notas[rv.choice(len(notas), 500, replace=False)].mean() - verdade)
+          erro_aleat = np.mean([abs(notas[rv.randint(0, len(notas), 500)].mean() - verdade)
                                 for _ in range(200)])
           print(f'nota verdadeira {verdade:.2f}')
           print(f'{n_resp} respostas por e-mail: média {media_resp:.2f} (erro {erro_resp:.2f})')
@@ -460,6 +470,9 @@ export default montarProjeto({
         _checar('responderam mais de 20 mil', lambda: n_resp > 20000)
         _checar('os respondentes subestimam a nota', lambda: media_resp < verdade - 0.5)
         _checar('500 sorteados erram 10 vezes menos', lambda: erro_aleat * 10 < erro_resp)
+        _checar('n_resp, media_resp e erro_resp conferem',
+                lambda: np.allclose([n_resp, media_resp, erro_resp], [30949, 5.91, 1.241], rtol=0.005))
+        _checar('erro_aleat confere', lambda: np.isclose(erro_aleat, 0.0579, rtol=0.2))
       `,
     },
     {
@@ -517,6 +530,8 @@ export default montarProjeto({
         _checar('a largura passa de 5 pontos', lambda: ic_acc[1] - ic_acc[0] > 0.05)
         _checar('n_para_1pp está certo',
                 lambda: n_para_1pp == np.ceil(1.96 ** 2 * acc_teste * (1 - acc_teste) / 1e-4) and n_para_1pp > 3000)
+        _checar('acc_teste e acc_real conferem',
+                lambda: np.allclose([acc_teste, acc_real], [0.76, 0.7486], atol=0.005))
       `,
     },
   ],

@@ -93,6 +93,8 @@ export default montarProjeto({
         ${REF}
         _checar('mais da metade é censurada', lambda: frac_censurados > 0.5)
         _checar('a mediana ingênua fica abaixo de 5 meses', lambda: mediana_ingenua < 5)
+        _checar('frac_censurados e mediana_ingenua conferem',
+                lambda: np.allclose([frac_censurados, mediana_ingenua], [0.544, 3.39], rtol=0.01))
       `,
     },
     {
@@ -168,6 +170,7 @@ export default montarProjeto({
                 lambda: S_em(_k, 1) == 1.0 and _perto(S_em(_k, 4), 5 / 6 * 4 / 5))
         _checar('o Kaplan-Meier acerta a sobrevivência de 12 meses', lambda: abs(s12_km - s12_real) < 0.03)
         _checar('a mediana passa do dobro da ingênua', lambda: mediana_km > 2 * mediana_ingenua)
+        _checar('mediana_km confere', lambda: np.isclose(mediana_km, 11.71, rtol=0.01))
       `,
     },
     {
@@ -199,6 +202,8 @@ export default montarProjeto({
         ${REF}
         _checar('descartar os censurados subestima muito', lambda: s12_descartando < s12_real - 0.3)
         _checar('a classificação superestima', lambda: s12_classificacao > s12_real + 0.05)
+        _checar('s12_descartando e s12_classificacao conferem',
+                lambda: np.allclose([s12_descartando, s12_classificacao], [0.1001, 0.5897], atol=0.005))
       `,
     },
     {
@@ -242,6 +247,8 @@ export default montarProjeto({
         _checar('o premium fica mais', lambda: s12_plano[1] > s12_plano[0] + 0.1)
         _checar('os dois perto da verdade', lambda: all(abs(s12_plano[p] - real_plano[p]) < 0.05 for p in [0, 1]))
         _checar('a mediana do premium é mais que o dobro', lambda: mediana_plano[1] > 2 * mediana_plano[0])
+        _checar('mediana_plano confere',
+                lambda: np.allclose([mediana_plano[0], mediana_plano[1]], [9.08, 23.44], rtol=0.01))
       `,
     },
     {
@@ -256,7 +263,8 @@ export default montarProjeto({
           E₁ = d × n₁ ÷ n<br />V = d × (n₁ ÷ n) × (1 − n₁ ÷ n)<br />× (n − d) ÷ (n − 1)<br /><br />χ² = (Σ O₁ − Σ E₁)² ÷ Σ V
         </div>
         <p>
-          O₁ são os cancelamentos que o grupo 1 teve. Quando n = 1, não some nada a V: a fração seria 0 ÷ 0. Crie:
+          O₁ são os cancelamentos que o grupo 1 teve. Quando n = 1, não some nada a V: a fração seria 0 ÷ 0. Converta as contagens com <code>float</code>: aqui os inteiros
+          do numpy têm 32 bits, e o produto de quatro contagens estoura. Crie:
         </p>
         <ul>
           <li>
@@ -309,6 +317,7 @@ export default montarProjeto({
         _checar('a diferença é clara', lambda: p_lr < 1e-6)
         _checar('dois grupos sorteados do mesmo plano não diferem',
                 lambda: logrank(b['tempo'][::2], b['cancelou'][::2], b['tempo'][1::2], b['cancelou'][1::2])[1] > 0.01)
+        _checar('qui2_lr confere', lambda: np.isclose(qui2_lr, 104.2, rtol=0.01))
       `,
     },
     {
@@ -356,6 +365,9 @@ export default montarProjeto({
         _checar('12 meses', lambda: len(risco_mes) == 12)
         _checar('o risco do primeiro mês é mais que o dobro do 12º', lambda: risco_mes[0] > 2 * risco_mes[11])
         _checar('o exponencial subestima o cancelamento do começo', lambda: s3_exp > s3_km + 0.03)
+        _checar('risco_mes, lam, s3_exp e s3_km conferem',
+                lambda: np.allclose([risco_mes[0], risco_mes[11], lam, s3_exp, s3_km],
+                                    [0.0983, 0.0408, 0.0613, 0.832, 0.774], rtol=0.02))
       `,
     },
     {
@@ -479,6 +491,7 @@ export default montarProjeto({
         _checar('ordem invertida dá 0', lambda: _perto(indice_c([1, 2, 3], [1, 2, 3], [1, 1, 1]), 0))
         _checar('o sorteio fica perto de 0,5', lambda: abs(c_sorteio - 0.5) < 0.03)
         _checar('o Cox passa de 0,58', lambda: c_cox > 0.58)
+        _checar('c_cox confere', lambda: np.isclose(c_cox, 0.6068, atol=0.005))
       `,
     },
   ],

@@ -155,6 +155,7 @@ export default montarProjeto({
                 lambda: abs(p_b_melhor - (1 - p_freq / 2)) < 0.01)
         _checar('o intervalo do ganho inclui valores negativos e passa de +30%',
                 lambda: ic_lift[0] < 0 < 0.3 < ic_lift[1])
+        _checar('ic_lift confere', lambda: np.allclose([ic_lift[0], ic_lift[1]], [-0.01762, 0.4173], atol=0.01))
       `,
     },
     {
@@ -285,6 +286,9 @@ export default montarProjeto({
         _checar('com 200 visitas, a priori muda muito a resposta', lambda: max(_com(200)) - min(_com(200)) > 0.25)
         _checar('com 4.000, as três primeiras prioris quase não mudam nada',
                 lambda: max(_com(4000)[:3]) - min(_com(4000)[:3]) < 0.03)
+        _checar('tabela confere',
+                lambda: np.allclose([tabela[200, 1, 1], tabela[200, 50, 950], tabela[4000, 1, 1]],
+                                    [0.8855, 0.7096, 0.9613], atol=0.01))
       `,
     },
     {
@@ -306,7 +310,9 @@ export default montarProjeto({
         <p>Crie:</p>
         <ul>
           <li>
-            <strong><code>prob_b_aprox(ca, cb, n)</code></strong>: essa conta para matrizes inteiras, com a priori Beta(1, 1);
+            <strong><code>prob_b_aprox(ca, cb, n)</code></strong>: essa conta para matrizes inteiras, com a priori Beta(1, 1). Converta
+            <code>a</code> e <code>b</code> com <code>.astype(float)</code>: aqui os inteiros do numpy têm 32 bits, e o
+            denominador de v estoura;
           </li>
           <li><strong><code>P</code></strong>: a probabilidade em cada teste e dia;</li>
           <li><strong><code>declara</code></strong>: <code>True</code> onde a regra declararia um vencedor;</li>
@@ -355,6 +361,8 @@ export default montarProjeto({
                 lambda: _perto(prob_b_aprox(np.array(CA), np.array(CB), np.array(NA)), p_b_melhor, 0.01))
         _checar('no fim, perto de 10% (5% em cada lado)', lambda: 0.07 < fp_fim < 0.13)
         _checar('espiando, passa de 30%', lambda: fp_espiando > 0.3)
+        _checar('fp_fim e fp_espiando conferem',
+                lambda: np.allclose([fp_fim, fp_espiando], [0.094, 0.4097], atol=0.005))
       `,
     },
     {
@@ -406,6 +414,8 @@ export default montarProjeto({
         _checar('quatro semanas', lambda: len(lift_semana) == 4)
         _checar('a primeira semana mostra mais de 1 ponto', lambda: lift_semana[0] > 1)
         _checar('nas semanas 3 e 4, o ganho é menos de um terço disso', lambda: 0 < lift_final < lift_semana[0] / 3)
+        _checar('lift_semana e lift_final conferem',
+                lambda: np.allclose([lift_semana[0], lift_final], [1.343, 0.2214], atol=0.01))
       `,
     },
     {
@@ -467,6 +477,8 @@ export default montarProjeto({
         _checar('a média dos encolhidos é a média dos estimados', lambda: _perto(np.mean(encolhido), np.mean(est), 1e-12))
         _checar('encolher erra menos', lambda: erro_encolhido < erro_bruto)
         _checar('somem os falsos perdedores', lambda: negativos[0] > negativos[1])
+        _checar('w, erro_bruto e erro_encolhido conferem',
+                lambda: np.allclose([w, erro_bruto, erro_encolhido], [0.3612, 0.3874, 0.1523], atol=0.006))
       `,
     },
   ],

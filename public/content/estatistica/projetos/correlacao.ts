@@ -100,6 +100,7 @@ export default montarProjeto({
                                np.corrcoef(df['nota_teste'], df['desempenho'])[0, 1], 1e-12))
         _checar('pearson de uma reta perfeita é 1', lambda: _perto(pearson([1, 2, 3], [2, 4, 6]), 1))
         _checar('a nota tem correlação entre 0,5 e 0,7 com o desempenho', lambda: 0.5 < r_todos < 0.7)
+        _checar('r2_todos confere', lambda: np.isclose(r2_todos, 0.3371, atol=0.005))
       `,
     },
     {
@@ -138,6 +139,9 @@ export default montarProjeto({
         ${REF}
         _checar('a faixa da nota fica menos da metade', lambda: dp_nota['contratados'] < 0.5 * dp_nota['todos'])
         _checar('a correlação entre contratados cai mais de 40%', lambda: r_contratados < 0.6 * r_todos)
+        _checar('r_contratados e dp_nota conferem',
+                lambda: np.allclose([r_contratados, dp_nota['todos'], dp_nota['contratados']],
+                                    [0.328, 13.4, 6.47], rtol=0.02))
       `,
     },
     {
@@ -227,6 +231,7 @@ export default montarProjeto({
         ${REF}
         _checar('são 30 unidades', lambda: len(medias) == 30)
         _checar('as médias correlacionam acima de 0,9', lambda: r_unidades > 0.9)
+        _checar('r_unidades confere', lambda: np.isclose(r_unidades, 0.9605, atol=0.005))
       `,
     },
     {
@@ -280,6 +285,7 @@ export default montarProjeto({
         _checar('a parcial praticamente some', lambda: abs(r_parcial) < 0.05)
         _checar('a parcial bate com a correlação dos resíduos de regressões em z',
                 lambda: _perto(r_parcial, pearson(_residuo('treinamento_h'), _residuo('desempenho')), 1e-9))
+        _checar('r_trein confere', lambda: np.isclose(r_trein, 0.4252, atol=0.005))
       `,
     },
     {
@@ -331,6 +337,9 @@ export default montarProjeto({
         _checar('o ponto extremo puxa o Pearson para cima', lambda: com_outlier[0] > sem_outlier + 0.3)
         _checar('e mexe bem menos no Spearman',
                 lambda: abs(com_outlier[1] - stats.spearmanr(xo, yo)[0]) < abs(com_outlier[0] - sem_outlier))
+        _checar('monotona, com_outlier e sem_outlier conferem',
+                lambda: np.allclose([monotona[0], com_outlier[0], sem_outlier],
+                                    [0.8296, 0.6619, -0.2113], atol=0.005))
       `,
     },
     {
@@ -378,6 +387,8 @@ export default montarProjeto({
         _checar('o acaso produz alguns "significativos"', lambda: n_signif >= 2)
         _checar('nenhum sobrevive à correção', lambda: n_bonf == 0)
         _checar('o maior |r| passa de 0,35', lambda: maior_r > 0.35)
+        _checar('p_vals, n_signif e maior_r conferem',
+                lambda: np.allclose([min(p_vals), n_signif, maior_r], [0.006478, 4, 0.4234], atol=0.005))
       `,
     },
     {
@@ -435,6 +446,8 @@ export default montarProjeto({
         _checar('meses e anos de experiência são redundantes',
                 lambda: 'experiencia_anos' in redundantes and 'meses_experiencia' in redundantes)
         _checar('o treinamento não é redundante', lambda: 'treinamento_h' not in redundantes)
+        _checar('vif confere',
+                lambda: np.allclose([vif['experiencia_anos'], vif['treinamento_h']], [681, 3], rtol=0.02))
       `,
     },
   ],

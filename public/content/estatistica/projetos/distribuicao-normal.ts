@@ -128,6 +128,8 @@ export default montarProjeto({
         _checar('os limites conferem', lambda: _perto(lsc - lic, 6 * 4 / np.sqrt(5), 1e-9))
         _checar('alarmes falsos perto dos 0,27% da normal', lambda: 0.001 < alarme_ok < 0.005)
         _checar('a desregulagem de 5 g dispara em mais de 38% das horas', lambda: alarme_desvio > 0.38)
+        _checar('alarme_desvio e horas_ate_alarme conferem',
+                lambda: np.allclose([alarme_desvio, horas_ate_alarme], [0.418, 2.39], rtol=0.03))
       `,
     },
     {
@@ -165,6 +167,9 @@ export default montarProjeto({
         _checar('a assimetria cai sempre que n cresce',
                 lambda: assimetria[1] > assimetria[5] > assimetria[30] > assimetria[200])
         _checar('com 30 reparos, a média ainda é bem assimétrica (acima de 0,8)', lambda: assimetria[30] > 0.8)
+        _checar('assimetria confere',
+                lambda: np.allclose([assimetria[5], assimetria[30], assimetria[200]],
+                                    [2.78, 1.07, 0.411], rtol=0.03))
       `,
     },
     {
@@ -215,6 +220,8 @@ export default montarProjeto({
         ${REF}
         _checar('com 30 reparos, cobre menos de 90%', lambda: cobertura_30 < 0.9)
         _checar('com 200, melhora, mas ainda fica abaixo de 95%', lambda: cobertura_30 < cobertura_200 < 0.95)
+        _checar('cobertura_30 e cobertura_200 conferem',
+                lambda: np.allclose([cobertura_30, cobertura_200], [0.882, 0.9287], atol=0.005))
       `,
     },
     {
@@ -260,6 +267,8 @@ export default montarProjeto({
         ${REF}
         _checar('com ruído normal, a regra cumpre os 0,27%', lambda: _perto(frac_z3['normal'], 0.0027, 0.0005))
         _checar('com cauda pesada, dispara mais de 4 vezes isso', lambda: frac_z3['t3'] > 4 * 0.0027)
+        _checar('alarmes_dia confere',
+                lambda: np.allclose([alarmes_dia['normal'], alarmes_dia['t3']], [3.85, 20.6], rtol=0.03))
       `,
     },
     {
@@ -307,6 +316,7 @@ export default montarProjeto({
         _checar('na t3, a cauda passa de 4 desvios', lambda: qq['t3'][1] > 4 or qq['t3'][0] < -4)
         _checar('a correlação QQ da normal é maior',
                 lambda: r_qq['normal'] > r_qq['t3'] and r_qq['normal'] > 0.998)
+        _checar('teo e r_qq conferem', lambda: np.allclose([teo[-1], r_qq['t3']], [3.481, 0.9393], rtol=0.005))
       `,
     },
     {
@@ -341,6 +351,7 @@ export default montarProjeto({
         ${REF}
         _checar('com 50 dados, o teste quase nunca percebe', lambda: rejeita[50] < 0.3)
         _checar('com 4.000, rejeita quase sempre', lambda: rejeita[4000] > 0.9)
+        _checar('rejeita confere', lambda: np.allclose([rejeita[50], rejeita[500]], [0.24, 0.63], atol=0.005))
       `,
     },
     {
@@ -397,6 +408,8 @@ export default montarProjeto({
                 lambda: abs(volta_mediana - np.median(tempos)) < 0.05 * np.median(tempos))
         _checar('e^(mu + sigma²/2) fica perto da média',
                 lambda: abs(volta_media - np.mean(tempos)) < 0.05 * np.mean(tempos))
+        _checar('assim_bruto, volta_mediana e volta_media conferem',
+                lambda: np.allclose([assim_bruto, volta_mediana, volta_media], [5.89, 45.1, 75.1], rtol=0.02))
       `,
     },
   ],

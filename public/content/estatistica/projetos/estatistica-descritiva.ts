@@ -80,6 +80,8 @@ export default montarProjeto({
         _checar('o desvio é o amostral do pandas', lambda: _perto(resumo['dp'], lat.std(), 1e-9))
         _checar('a média passa de 5 vezes a mediana', lambda: razao > 5)
         _checar('e o desvio passa até do p99', lambda: resumo['dp'] > resumo['p99'])
+        _checar('resumo e razao conferem',
+                lambda: np.allclose([resumo['p95'], resumo['p99'], razao], [299.1, 516.9, 6.33], rtol=0.01))
       `,
     },
     {
@@ -130,6 +132,8 @@ export default montarProjeto({
         _checar('a mediana quase não se mexe', lambda: abs(resumo['mediana'] - mediana_sem) < 1)
         _checar('a média aparada fica perto da média sem timeouts',
                 lambda: abs(aparada - media_sem) < 0.2 * media_sem)
+        _checar('frac_timeout, media_sem e aparada conferem',
+                lambda: np.allclose([frac_timeout, media_sem, aparada], [0.0037, 92.5, 80.8], rtol=0.02))
       `,
     },
     {
@@ -168,6 +172,9 @@ export default montarProjeto({
         _checar('o cache responde em menos de um quinto do tempo do modelo',
                 lambda: mediana_cache[1] < 0.2 * mediana_cache[0])
         _checar('menos de 15% das requisições ficam perto da média', lambda: perto_da_media < 0.15)
+        _checar('mediana_cache e perto_da_media conferem',
+                lambda: np.allclose([mediana_cache[0], mediana_cache[1], perto_da_media],
+                                    [157, 19.9, 0.0834], rtol=0.02))
       `,
     },
     {
@@ -202,6 +209,8 @@ export default montarProjeto({
         _checar('são 5 servidores', lambda: len(p95_serv) == 5)
         _checar('a média dos p95 erra o p95 global em mais de 5%',
                 lambda: abs(media_p95 - p95_global) > 0.05 * p95_global)
+        _checar('p95_serv, media_p95 e p95_global conferem',
+                lambda: np.allclose([p95_serv['s5'], media_p95, p95_global], [549.6, 325, 299.1], rtol=0.01))
       `,
     },
     {
@@ -244,6 +253,8 @@ export default montarProjeto({
                 lambda: _perto(taxa_global, sum(taxa_serv[s] * volume[s] for s in set(df['servidor'])), 1e-9))
         _checar('a média simples das taxas passa da global em mais de 20%',
                 lambda: media_taxas > 1.2 * taxa_global)
+        _checar('media_taxas e taxa_global conferem',
+                lambda: np.allclose([media_taxas, taxa_global], [0.0234, 0.0173], rtol=0.02))
       `,
     },
     {
@@ -291,6 +302,8 @@ export default montarProjeto({
                 lambda: _perto(p95_metodos[20]['linear'], pd.Series(pequena).quantile(0.95), 1e-9))
         _checar('com 20 valores, os métodos discordam em mais de 15%', lambda: amplitude[20] > 0.15)
         _checar('com 2.000, em menos de 2%', lambda: amplitude[2000] < 0.02)
+        _checar('amplitude confere',
+                lambda: np.allclose([amplitude[20], amplitude[2000]], [0.2441, 0.009649], atol=0.005))
       `,
     },
     {
@@ -390,6 +403,9 @@ export default montarProjeto({
         _checar('na Pareto, a média varia mais de 10%', lambda: cv_dias['pareto'][0] > 0.1)
         _checar('e a mediana varia menos de um quarto disso',
                 lambda: cv_dias['pareto'][1] < cv_dias['pareto'][0] / 4)
+        _checar('cv_dias confere',
+                lambda: np.allclose([cv_dias['normal'][0], cv_dias['pareto'][0], cv_dias['pareto'][1]],
+                                    [0.00925, 0.155, 0.0225], rtol=0.05))
       `,
     },
   ],

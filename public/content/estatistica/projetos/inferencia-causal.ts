@@ -95,6 +95,8 @@ export default montarProjeto({
         ${REF}
         _checar('a ingênua passa de R$ 50', lambda: ingenua > 50)
         _checar('quem aderiu já era mais engajado', lambda: dif_engajamento > 0.8)
+        _checar('ingenua e dif_engajamento conferem',
+                lambda: np.allclose([ingenua, dif_engajamento], [63.74, 1.089], rtol=0.01))
       `,
     },
     {
@@ -207,6 +209,7 @@ export default montarProjeto({
         ${REF}
         _checar('o vip puxa a estimativa para longe dos R$ 20', lambda: abs(vies_vip) > 5)
         _checar('vies_vip bate com reg_vip', lambda: _perto(vies_vip, reg_vip - 20))
+        _checar('reg_vip confere', lambda: np.isclose(reg_vip, 12.11, atol=0.1))
       `,
     },
     {
@@ -255,6 +258,9 @@ export default montarProjeto({
         _checar('ps é uma probabilidade por cliente', lambda: len(ps) == len(df) and 0 < min(ps) and max(ps) < 1)
         _checar('quem aderiu tem escore maior em média', lambda: ps[t].mean() > ps[c].mean() + 0.2)
         _checar('há clientes com escore extremo', lambda: 0.01 < frac_extremos < 0.2)
+        _checar('faixa_trat, faixa_ctrl e frac_extremos conferem',
+                lambda: np.allclose([faixa_trat[0], faixa_ctrl[1], frac_extremos],
+                                    [0.008214, 0.9816, 0.0176], atol=0.003))
       `,
     },
     {
@@ -305,6 +311,8 @@ export default montarProjeto({
                 lambda: _perto(estimar_ipw(np.full(len(df), 0.4)), ingenua, 1e-6))
         _checar('o IPW fica a menos de R$ 3 do verdadeiro', lambda: abs(ipw - 20) < 3)
         _checar('algum cliente pesa mais de 50', lambda: peso_max > 50)
+        _checar('peso_max e ipw_aparado conferem',
+                lambda: np.allclose([peso_max, ipw_aparado], [122, 20.1], rtol=0.02))
       `,
     },
     {
@@ -362,6 +370,8 @@ export default montarProjeto({
         _checar('comparar lojas diferentes erra muito (lojas maiores)', lambda: trat_vs_ctrl > 100)
         _checar('antes e depois mistura o efeito com a tendência', lambda: antes_depois > 25)
         _checar('a diferença em diferenças fica a menos de 3 do verdadeiro', lambda: abs(did - 15) < 3)
+        _checar('trat_vs_ctrl e antes_depois conferem',
+                lambda: np.allclose([trat_vs_ctrl, antes_depois], [187, 30.55], rtol=0.01))
       `,
     },
     {
@@ -407,6 +417,8 @@ export default montarProjeto({
         _checar('com tendências paralelas, o placebo fica perto de zero', lambda: abs(placebo_ok) < 4)
         _checar('com tendências diferentes, o placebo acusa', lambda: placebo_torto > 6)
         _checar('e o did desse painel erra por mais de 10', lambda: did_torto - 15 > 10)
+        _checar('placebo_ok, placebo_torto e did_torto conferem',
+                lambda: np.allclose([placebo_ok, placebo_torto, did_torto], [-1.881, 10.12, 38.42], atol=0.1))
       `,
     },
   ],

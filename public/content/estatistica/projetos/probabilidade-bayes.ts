@@ -116,6 +116,8 @@ export default montarProjeto({
                                sum(_comb(50, k) * 0.05 ** k * 0.95 ** (50 - k) for k in range(3)), 1e-12))
         _checar('um lote bom (1%) quase sempre passa', lambda: curva_oc[0.01] > 0.95)
         _checar('um lote ruim (8%) ainda passa em mais de 20% das vezes', lambda: curva_oc[0.08] > 0.2)
+        _checar('curva_oc confere',
+                lambda: np.allclose([curva_oc[0.02], curva_oc[0.08]], [0.9216, 0.226], atol=0.005))
       `,
     },
     {
@@ -166,6 +168,8 @@ export default montarProjeto({
         _checar('a Poisson acerta a cauda', lambda: abs(p_mais8_obs - p_mais8_teo) < 0.01)
         _checar('a capacidade cumpre os 5%',
                 lambda: stats.poisson.sf(capacidade, 4.2) < 0.05 <= stats.poisson.sf(capacidade - 1, 4.2))
+        _checar('p_mais8_teo e p_mais8_obs conferem',
+                lambda: np.allclose([p_mais8_teo, p_mais8_obs], [0.02793, 0.027], atol=0.001))
       `,
     },
     {
@@ -209,6 +213,9 @@ export default montarProjeto({
         _checar('a variância passa de 2 vezes a média', lambda: razao_var > 2)
         _checar('os estouros reais passam de 3 vezes a promessa da Poisson',
                 lambda: p_estouro_obs > 3 * p_estouro_poisson)
+        _checar('razao_var, p_estouro_poisson e p_estouro_obs conferem',
+                lambda: np.allclose([razao_var, p_estouro_poisson, p_estouro_obs],
+                                    [3.32, 0.0268, 0.119], rtol=0.03))
       `,
     },
     {
@@ -310,6 +317,9 @@ export default montarProjeto({
                 lambda: encolhida.between(np.minimum(bruta, a / (a + b)) - 1e-12,
                                           np.maximum(bruta, a / (a + b)) + 1e-12).all())
         _checar('encolher erra pelo menos 15% menos', lambda: erro_encolhida < 0.85 * erro_bruta)
+        _checar('a, b, erro_bruta e erro_encolhida conferem',
+                lambda: np.allclose([a, b, erro_bruta, erro_encolhida],
+                                    [1.674, 43.82, 0.01217, 0.009795], rtol=0.01))
       `,
     },
     {
@@ -354,6 +364,8 @@ export default montarProjeto({
         _checar('o campeão bruto tinha menos de 100 cliques', lambda: info[top_bruto][0] < 100)
         _checar('no mês 2, o encolhido converte mais que o bruto',
                 lambda: info[top_encolhido][2] > info[top_bruto][2])
+        _checar('info confere',
+                lambda: np.allclose([info[top_bruto][2], info[top_encolhido][1]], [0.032, 0.08847], atol=0.005))
       `,
     },
     {
@@ -407,6 +419,11 @@ export default montarProjeto({
         ${REF}
         _checar('o intervalo de credibilidade cobre pelo menos 90%', lambda: cob_cred >= 0.9)
         _checar('o de Wald cobre menos que ele', lambda: cob_wald < cob_cred)
+        _checar('lo, hi e ep conferem',
+                lambda: np.allclose([np.mean(lo), np.mean(hi), np.mean(ep)],
+                                    [0.01753, 0.06502, 0.01318], rtol=0.01))
+        _checar('cob_cred e cob_wald conferem',
+                lambda: np.allclose([cob_cred, cob_wald], [0.95, 0.8167], atol=0.005))
       `,
     },
     {
@@ -451,6 +468,7 @@ export default montarProjeto({
         _checar('B provavelmente é melhor, mas sem certeza (entre 60% e 90%)', lambda: 0.6 < p_b_melhor < 0.9)
         _checar('o ganho esperado é menor que a diferença das taxas brutas',
                 lambda: ganho_esperado < 9 / 150 - 12 / 300)
+        _checar('ganho_esperado confere', lambda: np.isclose(ganho_esperado, 0.01512, atol=0.001))
       `,
     },
   ],

@@ -86,6 +86,7 @@ export default montarProjeto({
         _checar('o dobro do efeito pede cerca de um quarto dos usuários',
                 lambda: 0.2 < n_por_grupo(0.05, 0.06) / n_por_grupo(0.05, 0.055) < 0.3)
         _checar('com 10 mil por grupo, o poder fica abaixo de 40%', lambda: poder_10mil < 0.4)
+        _checar('poder_10mil confere', lambda: np.isclose(poder_10mil, 0.354, atol=0.005))
       `,
     },
     {
@@ -136,6 +137,8 @@ export default montarProjeto({
         _checar('Z tem um valor por teste e por dia', lambda: Z.shape == (3000, 10))
         _checar('olhando só no fim, perto de 5%', lambda: 0.03 < fp_fim < 0.07)
         _checar('espiando, passa de 15%', lambda: fp_espiando > 0.15)
+        _checar('fp_fim e fp_espiando conferem',
+                lambda: np.allclose([fp_fim, fp_espiando], [0.053, 0.188], atol=0.003))
       `,
     },
     {
@@ -216,6 +219,7 @@ export default montarProjeto({
                 lambda: _perto(srm_p(1030, 970), stats.chisquare([1030, 970]).pvalue, 1e-9))
         _checar('uma diferença de 0,3 ponto passa', lambda: p_ok > 0.05)
         _checar('uma de 1,2 ponto com 200 mil usuários é alarme', lambda: p_quebrado < 1e-6)
+        _checar('p_ok confere', lambda: np.isclose(p_ok, 0.1797, atol=0.005))
       `,
     },
     {
@@ -274,9 +278,12 @@ export default montarProjeto({
       dica: 'np.cov(y, x)[0, 1] é a covariância, com n − 1 no denominador. Use x.var(ddof=1), que também divide por n − 1.',
       verificacao: py`
         ${REF}
-        _checar('a redução bate com 1 − ρ²', lambda: _perto(reducao, np.corrcoef(x, y)[0, 1] ** 2, 0.01))
+        _checar('a redução bate com ρ²', lambda: _perto(reducao, np.corrcoef(x, y)[0, 1] ** 2, 0.01))
         _checar('o CUPED corta mais da metade da variância', lambda: reducao > 0.5)
         _checar('o intervalo fica pelo menos 30% mais estreito', lambda: largura_cuped < 0.7 * largura_bruta)
+        _checar('theta, largura_bruta e largura_cuped conferem',
+                lambda: np.allclose([theta, largura_bruta, largura_cuped], [0.7108, 1.374, 0.8424], rtol=0.005))
+        _checar('o ajuste usa o x̄ dos dois grupos', lambda: _perto(ajuste(ya, xa).mean(), ya.mean() - theta * (xa.mean() - x.mean())))
       `,
     },
     {
@@ -330,6 +337,8 @@ export default montarProjeto({
         _checar('os dois poderes são frações', lambda: 0 <= poder_bruto <= 1 and 0 <= poder_wins <= 1)
         _checar('winsorizar aumenta o poder', lambda: poder_wins > poder_bruto)
         _checar('mesmo assim, 8 mil por grupo é pouco para receita (poder abaixo de 40%)', lambda: poder_wins < 0.4)
+        _checar('poder_bruto e poder_wins conferem',
+                lambda: np.allclose([poder_bruto, poder_wins], [0.1167, 0.13], atol=0.03))
       `,
     },
     {
@@ -393,6 +402,8 @@ export default montarProjeto({
         ${REF}
         _checar('por sessão, o falso positivo passa de 12%', lambda: fp_sessao > 0.12)
         _checar('com o método delta, volta para perto de 5%', lambda: 0.03 < fp_delta < 0.07)
+        _checar('fp_sessao e fp_delta conferem',
+                lambda: np.allclose([fp_sessao, fp_delta], [0.21, 0.045], atol=0.035))
       `,
     },
     {
@@ -469,6 +480,10 @@ export default montarProjeto({
         _checar('sem correção, quase 1 alarme falso por experimento', lambda: resultado['sem'][1] > 0.6)
         _checar('Bonferroni quase zera os alarmes', lambda: resultado['bonferroni'][1] < 0.1)
         _checar('BH acha mais efeitos reais que Bonferroni', lambda: resultado['bh'][0] > resultado['bonferroni'][0])
+        _checar('bh aprova até o maior k, mesmo que um menor não passe sozinho', lambda: all(bh(np.array([0.04, 0.03]))))
+        _checar('resultado confere',
+                lambda: np.allclose([resultado['sem'][1], resultado['bonferroni'][0], resultado['bh'][0]],
+                                    [0.906, 1.034, 1.108], atol=0.01))
       `,
     },
   ],

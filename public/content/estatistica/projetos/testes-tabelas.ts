@@ -159,6 +159,8 @@ export default montarProjeto({
                 lambda: _perto(cramer([[50, 0], [0, 50]])[0], 1, 0.05) and cramer([[25, 25], [25, 25]])[0] < 1e-9)
         _checar('o plano tem associação fraca a moderada', lambda: 0.08 < v_plano < 0.2)
         _checar('a tabela grande é significativa, mas desprezível', lambda: p_grande < 0.01 and v_grande < 0.01)
+        _checar('v_plano, v_grande e p_grande conferem',
+                lambda: np.allclose([v_plano, v_grande, p_grande], [0.124, 0.0074, 0.0042], rtol=0.02))
       `,
     },
     {
@@ -278,6 +280,10 @@ export default montarProjeto({
                 lambda: _perto(p_fisher, stats.fisher_exact([[2, 58], [3, 3]])[1], 1e-12))
         _checar('Fisher é conservador: menos de 4% de falsos positivos',
                 lambda: fp_fisher < 0.04 and fp_fisher < fp_qui2)
+        _checar('p_qui2 e p_yates conferem',
+                lambda: np.allclose([p_qui2, p_yates], [3.81e-05, 0.000934], rtol=0.03))
+        _checar('fp_qui2 e fp_fisher conferem',
+                lambda: np.allclose([fp_qui2, fp_fisher], [0.057, 0.016], atol=0.004))
       `,
     },
     {
@@ -316,6 +322,8 @@ export default montarProjeto({
         _checar('não é uniforme', lambda: p_uniforme < 0.05)
         _checar('é compatível com o histórico', lambda: p_historico > 0.2)
         _checar('o esperado do histórico soma 700', lambda: _perto((historico * chamados.sum()).sum(), 700, 1e-9))
+        _checar('p_uniforme e p_historico conferem',
+                lambda: np.allclose([p_uniforme, p_historico], [0.013, 0.998], rtol=0.03))
       `,
     },
     {
@@ -364,6 +372,8 @@ export default montarProjeto({
                 lambda: b == (rd['antes'] > rd['depois']).sum() and c == (rd['antes'] < rd['depois']).sum())
         _checar('o McNemar acha a melhora com folga', lambda: p_mcnemar < 0.001)
         _checar('ignorar o pareamento perde muito poder', lambda: p_errado > 20 * p_mcnemar)
+        _checar('p_mcnemar e p_errado conferem',
+                lambda: np.allclose([p_mcnemar, p_errado], [0.000346, 0.0473], rtol=0.03))
       `,
     },
     {
@@ -371,7 +381,7 @@ export default montarProjeto({
       enunciado: html`
         <p>
           A operadora quer um modelo que preveja o cancelamento, e há oito variáveis de categoria para escolher. Teste cada uma
-          contra <code>cancelou</code>. Com oito testes, algum pode passar de 5% por acaso. Segure as descobertas falsas com
+          contra <code>cancelou</code>. Com oito testes, algum pode dar p &lt; 0,05 por acaso. Segure as descobertas falsas com
           <strong>Benjamini-Hochberg</strong>, da lição de
           <a href="#/estatistica/testes-hipotese-ab">Testes de hipótese e testes A/B</a>: com m p-valores em ordem, ache o maior
           k em que o k-ésimo é no máximo q × k ÷ m e aprove os k menores.
@@ -418,6 +428,9 @@ export default montarProjeto({
         _checar('bh de um caso pequeno', lambda: bh({'a': 0.001, 'b': 0.02, 'c': 0.04, 'd': 0.5}) == {'a', 'b'})
         _checar('ficam as três que importam', lambda: escolhidas == {'plano', 'canal', 'pagamento'})
         _checar('um p por coluna', lambda: set(pvals) == set(colunas) and len(pvals) == 8)
+        _checar('bh aprova até o maior k, mesmo que um menor não passe sozinho',
+                lambda: bh({'a': 0.03, 'b': 0.04}) == {'a', 'b'})
+        _checar('vs confere', lambda: np.isclose(vs['plano'], 0.1236, atol=0.005))
       `,
     },
     {
@@ -486,6 +499,8 @@ export default montarProjeto({
         _checar('são 2.000 permutações', lambda: len(perm) == 2000)
         _checar('p_perm é a fração das permutações que chegaram ao observado',
                 lambda: _perto(p_perm, np.mean(np.asarray(perm) >= obs)) and 0 < p_perm < 1)
+        _checar('obs e p_assint conferem', lambda: np.allclose([obs, p_assint], [14, 0.0293], rtol=0.02))
+        _checar('perm confere', lambda: np.isclose(np.mean(perm), 6.03, rtol=0.08))
       `,
     },
   ],

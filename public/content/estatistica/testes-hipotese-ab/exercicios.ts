@@ -314,7 +314,7 @@ export const exercicios: Exercicio[] = [
     setup: '',
     casos: [
       quatroMetricas,
-      { stdin: '0.1\n0.01 0.02 0.03 0.04 0.05 0.5\n' },
+      { stdin: '0.1\n0.02 0.03 0.04 0.045 0.05 0.5\n' },
       { stdin: '0.05\n0.2 0.3 0.4\n' },
     ],
     tolerancia: null,

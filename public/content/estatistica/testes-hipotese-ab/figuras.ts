@@ -138,8 +138,8 @@ export const figuraPoder = () =>
   figura(
     paineis(
       [
-        painelPoder(5000, (efeito) => `efeito de 1 ponto percentual = ${efeito} erros-padrão`),
-        painelPoder(14750, (efeito) => `o mesmo efeito, agora ${efeito} erros-padrão`),
+        painelPoder(5000, (efeito) => `efeito de 1 ponto percentual = ${efeito} erros padrão`),
+        painelPoder(14750, (efeito) => `o mesmo efeito, agora ${efeito} erros padrão`),
         legendaDeAreas([
           ['erro', 'α = 2,5% (falso positivo)', 0.8],
           ['aviso', 'β (efeito real, mas não detectado)', 0.3],

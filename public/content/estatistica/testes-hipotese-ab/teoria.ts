@@ -222,7 +222,7 @@ export const teoria = () => html`
     <tr>
       <td>Duas taxas diferem? (conversão, clique)</td>
       <td>z de duas proporções ou qui-quadrado 2 × 2</td>
-      <td><code>proportions_<wbr />ztest</code>, do statsmodels, ou <code>chi2_<wbr />contingency</code></td>
+      <td><code>proportions_<wbr />ztest</code>, do statsmodels, ou <code>chi2_<wbr />contingency</code> com <code>correction=<wbr />False</code></td>
     </tr>
     <tr>
       <td>Os mesmos itens mudaram, antes e depois?</td>

@@ -80,12 +80,12 @@ export const figuraResiduos = () =>
 // ---------------------------------------------------------------- falsos positivos
 
 /**
- * Em que fração de 1.000 tabelas sem diferença real cada teste dá p < 0,05. A primeira linha é a etapa 4 do projeto; a
- * segunda repete a conta com a semente 135, escolhida por dar estes números: os valores exatos são 5,5% e 1,9%.
+ * Em que fração das tabelas sem diferença real cada teste dá p < 0,05. A primeira linha é a etapa 4 do projeto; a
+ * segunda é exata, a soma das probabilidades binomiais de todas as tabelas em que o teste rejeita.
  */
 const semDiferenca = [
   { nome: '60 e 6 peças, 8% de defeito', ...medidas.falsosPositivos },
-  { nome: '100 e 10 peças, 5% de defeito', quiQuadrado: 0.056, fisher: 0.024 },
+  { nome: '100 e 10 peças, 5% de defeito', quiQuadrado: 0.055, fisher: 0.019 },
 ];
 
 export const figuraFalsosPositivos = () =>

@@ -16,7 +16,7 @@ const topico: Topico = {
     {
       titulo: 'Teste qui-quadrado',
       fonte: 'Wikipédia',
-      url: 'https://pt.wikipedia.org/wiki/Especial:Pesquisar?search=teste+qui-quadrado',
+      url: 'https://pt.wikipedia.org/wiki/Qui-quadrado',
       idioma: 'pt',
     },
     {

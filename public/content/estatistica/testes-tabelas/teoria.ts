@@ -175,7 +175,7 @@ export const teoria = () => html`
     nunca um deles cai logo abaixo de 5%.
   </p>
   <p>
-    O qui-quadrado parece melhor, mas só acerta perto de 5%. Quanto menor o p, mais ele exagera: nessas tabelas, p abaixo de 0,001
+    O qui-quadrado parece melhor, mas o p dele só é confiável quando fica perto de 0,05. Quanto menor o p, mais ele exagera: nessas tabelas, p abaixo de 0,001
     aparece ${formatar(EXAGERO, 1)} vezes mais do que devia. Na prática:
   </p>
   <ul>
@@ -201,6 +201,7 @@ export const teoria = () => html`
     1)² ÷ (b + c)
   </div>
   <p>
+    O − 1 é a correção de continuidade, como a de Yates. Com muitos discordantes ela pesa pouco, e a lição de testes A/B a dispensa.
     Com b = 11 e c = 36, o teste exato, o da binomial, dá p = <strong>0,00035</strong>. E se alguém esquecer os pares e fizer o
     qui-quadrado comum, como se as 800 respostas fossem de 800 clientes diferentes? Dá p = <strong>0,047</strong>. Por pouco, ele
     não acharia nada.
@@ -238,7 +239,7 @@ export const teoria = () => html`
     codificar as categorias em 0 e 1.
   </p>
   <p>
-    São muitos testes, e alguns passam de 5% por acaso. Controle os falsos positivos. No projeto, Benjamini-Hochberg aprovou, entre
+    São muitos testes, e alguns dão p abaixo de 0,05 por acaso. Controle os falsos positivos. No projeto, Benjamini-Hochberg aprovou, entre
     8 variáveis, exatamente as 3 que influem no cancelamento: plano, pagamento e canal. Dois cuidados:
   </p>
   <ul>

@@ -59,7 +59,7 @@ const topico: Topico = {
     {
       titulo: 'Feature Engineering and Selection, capítulo 6: Engineering Numeric Predictors',
       fonte: 'Max Kuhn e Kjell Johnson',
-      url: 'https://bookdown.org/max/FES/engineering-numeric-predictors.html',
+      url: 'https://feat.engineering/06-Engineering_Numeric_Predictors.html',
       idioma: 'en',
     },
   ],
