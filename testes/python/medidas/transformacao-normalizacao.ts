@@ -5,7 +5,7 @@ export default {
   medidas,
   contas: `{
     # O número exato de iterações muda um pouco de um computador para outro.
-    'iteracoes': {'semEscala': 183 if 120 < it_cru < 280 else int(it_cru),
+    'iteracoes': {'semEscala': 180 if 120 < it_cru < 280 else int(it_cru),
                   'comEscala': 7 if 4 < it_esc < 11 else int(it_esc)},
     'condicao': {'semEscala': round(np.linalg.cond(np.c_[np.ones(len(X)), X])),
                  'comEscala': round(np.linalg.cond(np.c_[np.ones(len(X)), StandardScaler().fit_transform(X)]), 1)},

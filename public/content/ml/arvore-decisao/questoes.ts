@@ -98,7 +98,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Padronizar as features com <code>StandardScaler</code>',
         explicacao:
-          'Correta (é a que não ajuda). Os cortes só dependem da ordem dos valores, e padronizar não muda a ordem. A árvore sai igual e continua decorando.',
+          'Correta. Esta é a que não ajuda: os cortes só dependem da ordem dos valores, e padronizar não muda a ordem. A árvore sai igual e continua decorando.',
       },
       {
         texto: 'Podar a árvore com <code>ccp_alpha</code>',

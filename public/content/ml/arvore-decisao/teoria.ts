@@ -264,8 +264,8 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Probabilidades.</strong> <code>predict_proba</code> é a proporção da classe na folha. Folhas puras dão 0 ou
-      1, e folhas pequenas, valores instáveis. Com <code>min_samples_leaf=1</code>, metade das previsões pode ser uma
-      certeza de 100%. Antes de uma decisão baseada em custo, aumente <code>min_samples_leaf</code> e calibre as
+      1, e folhas pequenas, valores instáveis. Com <code>min_samples_leaf=1</code>, e sem limite de profundidade, todas as previsões são 0 ou 1:
+      certezas. Antes de uma decisão baseada em custo, aumente <code>min_samples_leaf</code> e calibre as
       probabilidades (<code>CalibratedClassifierCV</code>).
     </li>
     <li>

@@ -20,7 +20,7 @@ export const calibracoes = [
 ];
 
 /**
- * F1 de uma regressão logística em 10 bases de 1.500 casos, com 1% de positivos e 10 dobras. São três features
+ * F1 de uma regressão logística em 10 bases de 1.500 casos, com 1% de positivos e 10 folds. São três features
  * normais, com média 1,6 nos positivos.
  */
-export const dobras = { media: 0.368, juntas: 0.469, real: 0.486 };
+export const folds = { media: 0.368, juntas: 0.469, real: 0.486 };

@@ -193,7 +193,7 @@ export const exercicios: Exercicio[] = [
       from sklearn.pipeline import Pipeline
       from sklearn.preprocessing import StandardScaler
 
-      print('taxa de fraude:', df['fraude'].mean())
+      # df já existe. Imprima só o que o enunciado pede.
     `,
     dica: 'Percorra os limiares para cima e pare, com break, no primeiro que cumpre a regra. Como subir o limiar só diminui o recall, o primeiro é o que pega mais fraudes.',
     solucao: py`

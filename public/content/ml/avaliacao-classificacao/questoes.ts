@@ -370,30 +370,30 @@ export const questoes: Questao[] = [
     id: 'aval-q14',
     enunciado: html`
       <p>
-        Uma base tem 1% de positivos. Alguém faz validação cruzada com 10 dobras e tira a média do F1 de cada uma. O que esperar
+        Uma base tem 1% de positivos. Alguém faz validação cruzada com 10 folds e tira a média do F1 de cada um. O que esperar
         dessa média?
       </p>
     `,
     alternativas: [
       {
-        texto: 'Fica abaixo do F1 real, porque várias dobras têm F1 zero',
+        texto: 'Fica abaixo do F1 real, porque vários folds têm F1 zero',
         explicacao:
-          'Correta. Na simulação da lição, a média das dobras deu 0,368, e o F1 real era 0,486. Com as previsões de todas as dobras juntas, o F1 foi 0,469.',
+          'Correta. Na simulação da lição, a média dos folds deu 0,368, e o F1 real era 0,486. Com as previsões de todos os folds juntos, o F1 foi 0,469.',
       },
       {
-        texto: 'Fica acima do F1 real, porque cada dobra tem poucos positivos para errar',
+        texto: 'Fica acima do F1 real, porque cada fold tem poucos positivos para errar',
         explicacao:
-          'Com um ou dois positivos, basta não achar nenhum para o F1 da dobra ser zero. Isso puxa a média para baixo.',
+          'Com um ou dois positivos, basta não achar nenhum para o F1 do fold ser zero. Isso puxa a média para baixo.',
       },
       {
-        texto: 'É igual ao F1 das previsões de todas as dobras juntas',
+        texto: 'É igual ao F1 das previsões de todos os folds juntos',
         explicacao:
-          'Isso vale para a acurácia, com dobras do mesmo tamanho. O F1 é uma razão, e a média de razões não é a razão das somas.',
+          'Isso vale para a acurácia, com folds do mesmo tamanho. O F1 é uma razão, e a média de razões não é a razão das somas.',
       },
       {
-        texto: 'É confiável, desde que as dobras sejam estratificadas',
+        texto: 'É confiável, desde que os folds sejam estratificados',
         explicacao:
-          'A estratificação reparte os positivos por igual, mas eles continuam poucos em cada dobra. O problema fica.',
+          'A estratificação reparte os positivos por igual, mas eles continuam poucos em cada fold. O problema fica.',
       },
     ],
     correta: 0,

@@ -1,6 +1,6 @@
 import { formatar, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
-import { calibracoes, dobras, filas } from './dados';
+import { calibracoes, filas, folds } from './dados';
 import {
   figuraCalibracao,
   figuraDecisao,
@@ -88,7 +88,7 @@ export const teoria = () => html`
     Quem chuta anda pela diagonal.
   </p>
   <p>A <strong>AUC</strong> é a área sob essa curva. Ela tem um significado simples:</p>
-  <div class="formula">AUC = chance de um positivo<br>sorteado ter nota maior que<br>um negativo sorteado</div>
+  <div class="formula">AUC = chance de um positivo<br>sorteado ter escore maior que<br>um negativo sorteado</div>
   <p>
     Na prática, conte os pares (positivo, negativo) em ordem certa e divida por todos os pares. Um empate vale meio.
   </p>
@@ -178,7 +178,7 @@ export const teoria = () => html`
     </li>
   </ul>
   <p>
-    Um estudo de 2015, com dados simulados e biológicos, concluiu que a curva precisão × recall mostra melhor a diferença entre
+    Saito e Rehmsmeier (2015), com dados simulados e biológicos, concluíram que a curva precisão × recall mostra melhor a diferença entre
     modelos quando a classe é rara. Na tabela acima, com 1% de positivos, a AUC de 0,85 parece boa. A precisão média de 0,12 conta
     a verdade: mesmo no topo da lista, a maioria dos alertas é falsa.
   </p>
@@ -263,7 +263,7 @@ export const teoria = () => html`
   <p>Para o mesmo modelo, a acurácia balanceada é 0,5 e o MCC é 0: os valores do acaso.</p>
   <p>
     O MCC, coeficiente de correlação de Matthews, é a correlação de Pearson entre a classe real e a prevista. Vai de −1 a 1 e só é
-    alto quando as duas classes são bem previstas. Por isso, um artigo de 2020 o defende como a métrica padrão da classificação
+    alto quando as duas classes são bem previstas. Por isso, Chicco e Jurman (2020) o defendem como a métrica padrão da classificação
     binária. O kappa de Cohen segue uma ideia parecida: desconta a concordância que o acaso daria.
   </p>
   <p>
@@ -278,7 +278,7 @@ export const teoria = () => html`
     em ser tímido ou exagerado. A acurácia e o F1 não são regras próprias, porque só olham de que lado do limiar o caso caiu.
   </p>
   <p>
-    O Brier se divide em três partes, um resultado de 1973: a calibração (quanto as probabilidades erram no tamanho), menos a resolução
+    O Brier se divide em três partes, um resultado de Murphy (1973): a calibração (quanto as probabilidades erram no tamanho), menos a resolução
     (quanto elas separam casos de riscos diferentes), mais a incerteza dos próprios dados. A AUC não enxerga a primeira parte. E a
     calibração pode ser corrigida depois do treino, sem mexer na ordem dos casos.
   </p>
@@ -301,9 +301,10 @@ export const teoria = () => html`
   </p>
   <p>
     <strong>Corrigir a prevalência sem treinar de novo.</strong> O modelo foi treinado com prevalência π_treino e vai trabalhar com
-    π_novo. Se só a proporção mudou, a regra de Bayes dá a correção exata:
+    π_novo. Se só a proporção mudou, a regra de Bayes dá a correção exata. Ela age nas <em>odds</em>, a razão
+    p / (1 − p) entre acontecer e não acontecer:
   </p>
-  <div class="formula">nova chance = p / (1 − p) ×<br>[π_novo / (1 − π_novo)] /<br>[π_treino / (1 − π_treino)]<br>novo p =<br>nova chance / (1 + nova chance)</div>
+  <div class="formula">novas odds = p / (1 − p) ×<br>[π_novo / (1 − π_novo)] /<br>[π_treino / (1 − π_treino)]<br>novo p =<br>novas odds / (1 + novas odds)</div>
   <p>
     No projeto, o modelo treinado com 25% de defeitos dá em média 0,099 na produção, onde a taxa real é 0,030. Corrigida para 3%, a
     média passa a 0,035, e o log loss cai de 0,150 para 0,074. A AUC fica idêntica, porque a correção é crescente. O erro que sobra
@@ -335,25 +336,25 @@ export const teoria = () => html`
 
   <h2>Validação cruzada com classe rara</h2>
   <p>
-    Com uma classe rara, cada dobra tem poucos positivos, e a média dos F1 das dobras fica torta. Forman e Scholz mostraram o problema em
-    2010, e a saída: junte as previsões de todas as dobras (<code>cross_val_predict</code>) e calcule a métrica uma vez só. Medimos isso
-    em 10 bases de 1.500 casos, com 1% de positivos e 10 dobras:
+    Com uma classe rara, cada fold tem poucos positivos, e a média dos F1 dos folds fica torta. Forman e Scholz mostraram o problema em
+    2010, e a saída: junte as previsões de todos os folds (<code>cross_val_predict</code>) e calcule a métrica uma vez só. Medimos isso
+    em 10 bases de 1.500 casos, com 1% de positivos e 10 folds:
   </p>
   ${tabela(
     ['Como calcular', 'F1'],
     [
-      ['Média do F1 de cada dobra', tresCasas(dobras.media)],
-      ['F1 das previsões juntas', tresCasas(dobras.juntas)],
-      ['F1 real, em 50 mil casos novos', tresCasas(dobras.real)],
+      ['Média do F1 de cada fold', tresCasas(folds.media)],
+      ['F1 das previsões juntas', tresCasas(folds.juntas)],
+      ['F1 real, em 50 mil casos novos', tresCasas(folds.real)],
     ],
   )}
   <p>
-    Cada dobra tem um ou dois positivos, e 55 das 100 dobras tiveram F1 zero: nenhum positivo foi pego naquele pedaço. A média das
-    dobras ficou 0,12 abaixo do F1 real; a conta com tudo junto, só 0,02. Com 3% de positivos as duas contas se aproximam (0,593 e
-    0,615), mas o F1 de cada dobra ainda varia muito: 90% deles ficaram entre 0,33 e 0,89.
+    Cada fold tem um ou dois positivos, e 55 dos 100 folds tiveram F1 zero: nenhum positivo foi pego naquele pedaço. A média dos
+    folds ficou 0,12 abaixo do F1 real; a conta com tudo junto, só 0,02. Com 3% de positivos as duas contas se aproximam (0,593 e
+    0,615), mas o F1 de cada fold ainda varia muito: 90% deles ficaram entre 0,33 e 0,89.
   </p>
   <p>
-    <code>StratifiedKFold</code> reparte os positivos por igual entre as dobras. Mesmo assim, desconfie de uma métrica por dobra com
+    <code>StratifiedKFold</code> reparte os positivos por igual entre os folds. Mesmo assim, desconfie de uma métrica por fold com
     menos de algumas dezenas de positivos.
   </p>
 
@@ -539,10 +540,10 @@ export const teoria = () => html`
         aucs.append(roc_auc_score(y[i], prob[i]))
     print(np.percentile(aucs, [2.5, 97.5]))
 
-    # Classe rara: junte as previsões das dobras e calcule um F1 só
+    # Classe rara: junte as previsões dos folds e calcule um F1 só
     from sklearn.model_selection import StratifiedKFold, cross_val_predict
-    dobras = StratifiedKFold(10, shuffle=True, random_state=0)
-    print(f1_score(y_train, cross_val_predict(modelo, X_train, y_train, cv=dobras)))
+    folds = StratifiedKFold(10, shuffle=True, random_state=0)
+    print(f1_score(y_train, cross_val_predict(modelo, X_train, y_train, cv=folds)))
   `)}
   <p>
     O scikit-learn 1.5 trouxe o <code>TunedThresholdClassifierCV</code>, que escolhe o limiar por validação cruzada, para uma métrica ou

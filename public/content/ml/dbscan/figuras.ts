@@ -2,6 +2,7 @@ import { formatar } from '../../../src/formato';
 import { dbscan } from '../../../src/labs/math/agrupamento';
 import {
   type Cor,
+  emDuasLarguras,
   figura,
   grafico,
   LARGURA_DO_CELULAR,
@@ -24,19 +25,22 @@ export function figuraEps() {
   const { mancha, epsMaxSepara, epsMinMancha, ariMelhor } = medidas;
   const fracoes = mancha.map((fracao, i): Par => [10 + 5 * i, fracao]);
   return figura(
-    grafico(
-      {
-        altura: 280,
-        x: { de: 0, ate: 74, marcas: [10, 20, 30, 45, 60, 70], titulo: 'eps (mm)' },
-        y: { de: 0, ate: 1.05, marcas: [0, 0.5, 1], titulo: 'fração da mancha no seu maior grupo' },
-      },
-      regiao([0, 0, epsMaxSepara, 1.05], { cor: 'ok', opacidade: 0.15 }),
-      referencia('y', 0.9, { tracejada: true }),
-      linha(fracoes),
-      pontos(fracoes),
-      rotulo(epsMaxSepara / 2, 0.6, 'carepas separadas', { cor: 'ok' }),
-      rotulo(30, 0.9, '90% da mancha', { cor: 'texto-sec' }),
-      rotulo(58, 0.2, 'nenhum eps resolve os dois', { negrito: true }),
+    emDuasLarguras(520, (largura) =>
+      grafico(
+        {
+          largura,
+          altura: 280,
+          x: { de: 0, ate: 74, marcas: [10, 20, 30, 45, 60, 70], titulo: 'eps (mm)' },
+          y: { de: 0, ate: 1.05, marcas: [0, 0.5, 1], titulo: 'fração da mancha no seu maior grupo' },
+        },
+        regiao([0, 0, epsMaxSepara, 1.05], { cor: 'ok', opacidade: 0.15 }),
+        referencia('y', 0.9, { tracejada: true }),
+        linha(fracoes),
+        pontos(fracoes),
+        rotulo(epsMaxSepara / 2, 0.6, 'carepas separadas', { cor: 'ok' }),
+        rotulo(30, 0.9, '90% da mancha', { cor: 'texto-sec' }),
+        rotulo(58, 0.2, 'nenhum eps resolve os dois', { negrito: true }),
+      ),
     ),
     {
       descricao: `A fração da mancha que fica num grupo só sobe de 0, com eps de 10 mm, a 1, com 70 mm, e passa de 90% em ${epsMinMancha} mm. As carepas só ficam separadas até ${epsMaxSepara} mm.`,

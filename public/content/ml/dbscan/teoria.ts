@@ -66,7 +66,7 @@ export const teoria = () => html`
   </ol>
 
   <h2>O que define um grupo</h2>
-  <p>O artigo de 1996 que criou o DBSCAN define um grupo com três relações entre pontos:</p>
+  <p>O artigo de Ester e colegas (1996) que criou o DBSCAN define um grupo com três relações entre pontos:</p>
   <ul>
     <li><strong>Diretamente alcançável:</strong> q está a até eps de p, e p é núcleo.</li>
     <li>
@@ -120,9 +120,9 @@ export const teoria = () => html`
 
   <h2>Como escolher eps e min_samples</h2>
   <p>
-    <strong>Comece por min_samples.</strong> É ele que diz o que é denso, e costuma ser fixado antes do eps. O artigo de 1996
-    usa 4 em duas dimensões. Um estudo de 1998 sugere 2 × o número de dimensões. Com muito ruído, muitos dados ou pontos
-    repetidos, vale subir mais, como recomenda um artigo de 2017 que revisitou o método.
+    <strong>Comece por min_samples.</strong> É ele que diz o que é denso, e costuma ser fixado antes do eps. O artigo original
+    usa 4 em duas dimensões. Sander e colegas (1998) sugerem 2 × o número de dimensões. Com muito ruído, muitos dados ou pontos
+    repetidos, vale subir mais, como recomendam Schubert e colegas (2017).
   </p>
   <p>
     <strong>Depois, o eps.</strong> A k-distância funciona por um motivo exato. Chame de d(p) a distância de p ao seu vizinho de
@@ -156,7 +156,7 @@ export const teoria = () => html`
     O acerto total fica entre valores que falham por motivos opostos: antes dele há pedaços demais, e depois, tudo junto.
   </p>
   <p>
-    O artigo de 2017 dá dois sinais de alerta. Um é o ruído fora da faixa usual, de 1% a 30% dos pontos. O outro é um grupo só
+    Schubert e colegas dão dois sinais de alerta. Um é o ruído fora da faixa usual, de 1% a 30% dos pontos. O outro é um grupo só
     com mais de 20% a 50% dos pontos agrupados. Não são leis. Na chapa de aço do projeto guiado, só o fundo já é
     ${porcento(medidas.fundo / medidas.pontos)} dos pontos.
   </p>
@@ -240,7 +240,8 @@ export const teoria = () => html`
     ],
   )}
   <p>
-    O maior ARI é o de quem perdeu um grupo inteiro. Quando você conhece os rótulos, conte também quantos pontos reais viraram
+    O maior ARI é o de quem perdeu um grupo inteiro. Com eps = 0,45 o grupo ralo aparece, mas os dois densos se fundem num só:
+    daí o 0,47. Quando você conhece os rótulos, conte também quantos pontos reais viraram
     ruído. Ou calcule o ARI só nos pontos que têm um grupo real, como faz o projeto guiado.
   </p>
 

@@ -161,7 +161,7 @@ export const exercicios: Exercicio[] = [
       </p>
       <p>Para cada linha, imprima dois números separados por um espaço:</p>
       <ul>
-        <li>o erro-padrão com 1.000 exemplos, √(p·(1 − p) ÷ 1000), com 4 casas decimais;</li>
+        <li>o erro padrão com 1.000 exemplos, √(p·(1 − p) ÷ 1000), com 4 casas decimais;</li>
         <li>o menor número inteiro n de exemplos com 1,96·√(p·(1 − p) ÷ n) ≤ m.</li>
       </ul>
       <p>Pule as linhas em branco.</p>
@@ -178,7 +178,7 @@ export const exercicios: Exercicio[] = [
           if not linha.strip():
               continue
           p, m = map(float, linha.split())
-          # Calcule e imprima o erro-padrão e o n
+          # Calcule e imprima o erro padrão e o n
     `,
     dica: 'Isolando n, n ≥ 1,96²·p·(1 − p) ÷ m². Arredonde essa conta para 9 casas antes do math.ceil: o computador pode chegar a 2401.0000000000005 onde a conta exata dá 2401, e o ceil somaria um exemplo.',
     solucao: py`
@@ -255,8 +255,8 @@ export const exercicios: Exercicio[] = [
       X = pd.concat([treino, producao], ignore_index=True)
       origem = np.array([0] * len(treino) + [1] * len(producao))
       floresta = RandomForestClassifier(n_estimators=50, min_samples_leaf=10, random_state=0)
-      dobras = StratifiedKFold(5, shuffle=True, random_state=0)
-      auc = cross_val_score(floresta, X, origem, cv=dobras, scoring='roc_auc').mean()
+      folds = StratifiedKFold(5, shuffle=True, random_state=0)
+      auc = cross_val_score(floresta, X, origem, cv=folds, scoring='roc_auc').mean()
       print(f'{auc:.3f}')
       print('mudou' if auc > 0.6 else 'igual')
     `,

@@ -5,6 +5,7 @@ import {
   type Caixa,
   type Cor,
   type Desenho,
+  emDuasLarguras,
   emFila,
   figura,
   fluxo,
@@ -109,8 +110,8 @@ function pilula(x: number, y: number, modelo: Modelo, corDaFamilia: Cor) {
   return { largura, svg: contorno + dentro };
 }
 
-/** Os modelos de uma tarefa em linhas que cabem na largura, centradas na altura `meio`. */
-function pilulas(modelos: readonly Modelo[], cor: Cor, largura: number, meio: number): string {
+/** Os modelos de uma tarefa em linhas que cabem na largura. */
+function emLinhas(modelos: readonly Modelo[], cor: Cor, largura: number) {
   const linhas = [{ x: 0, svg: '' }];
   for (const modelo of modelos) {
     const { largura: ocupa } = pilula(0, 0, modelo, cor);
@@ -119,6 +120,12 @@ function pilulas(modelos: readonly Modelo[], cor: Cor, largura: number, meio: nu
     linha.svg += pilula(linha.x, 0, modelo, cor).svg;
     linha.x += ocupa + PILULA.folga;
   }
+  return linhas;
+}
+
+/** As mesmas linhas, centradas na altura `meio`. */
+function pilulas(modelos: readonly Modelo[], cor: Cor, largura: number, meio: number): string {
+  const linhas = emLinhas(modelos, cor, largura);
   const passo = PILULA.altura + PILULA.folga;
   const topo = meio - (linhas.length * passo - PILULA.folga) / 2;
   return linhas
@@ -164,25 +171,49 @@ function mapa(): Desenho {
   return paineis([arvore, { largura: larguraDosModelos, altura: arvore.altura, svg: modelos.join('') }]);
 }
 
+/** No celular, a árvore vira uma lista: cada família, as tarefas dela e, embaixo de cada uma, os modelos. */
+function mapaEmPe(): Desenho {
+  const largura = LARGURA_DO_CELULAR;
+  const pequeno = { tamanho: 11, cor: 'texto-sec' } as const;
+  let y = 0;
+  const svg = FAMILIAS.flatMap(({ titulo, nota, cor, tarefas }) => [
+    texto(8, (y += 28), titulo, { negrito: true, tamanho: 14, cor }),
+    texto(8, (y += 15), nota, pequeno),
+    ...tarefas.flatMap((tarefa) => {
+      const linhas = emLinhas(tarefa.modelos, cor, largura - 24);
+      return [
+        texto(16, (y += 22), tarefa.titulo, { negrito: true }),
+        texto(largura - 8, y, tarefa.pergunta, { ...pequeno, ancora: 'end' }),
+        ...linhas.map((linha) => {
+          y += PILULA.altura + PILULA.folga;
+          return tag('g', { transform: `translate(16 ${y - PILULA.altura + 2})` }, linha.svg);
+        }),
+      ];
+    }),
+  ]);
+  return { largura, altura: y + 14, svg: svg.join('') };
+}
+
 /** O que as pílulas diferentes querem dizer. */
-function avisosDoMapa(): Desenho {
-  let x = 14;
+function avisosDoMapa(largura: number): Desenho {
+  let [x, y] = [14, 12];
   const avisos: [Modelo, string][] = [
     [['modelo', 'duas-tarefas'], 'faz regressão e classificação'],
     [['', 'apesar-do-nome'], 'classificação, apesar do nome'],
     [['regra', 'regra'], 'regra simples, não é modelo de ML'],
   ];
   const svg = avisos.map(([modelo, significado]) => {
-    const amostra = pilula(x, 12, modelo, 'texto-sec');
-    const explicado = texto(x + amostra.largura + 6, 26, significado, { tamanho: 11, cor: 'texto-sec' });
-    x += amostra.largura + larguraDoTexto(significado, { tamanho: 11 }) + 18;
+    const amostra = pilula(x, y, modelo, 'texto-sec');
+    const explicado = texto(x + amostra.largura + 6, y + 14, significado, { tamanho: 11, cor: 'texto-sec' });
+    if (largura === LARGURA_DO_CELULAR) y += 26;
+    else x += amostra.largura + larguraDoTexto(significado, { tamanho: 11 }) + 18;
     return amostra.svg + explicado;
   });
-  return { largura: 780, altura: 48, svg: svg.join('') };
+  return { largura, altura: Math.max(48, y + 6), svg: svg.join('') };
 }
 
 export const figuraMapa = () =>
-  figura(paineis([mapa(), avisosDoMapa()], 1), {
+  figura(paineis([{ ...mapa(), noCelular: mapaEmPe() }, emDuasLarguras(780, avisosDoMapa)], 1), {
     descricao: `O mapa do machine learning. ${FAMILIAS.map(
       ({ titulo, nota, tarefas }) =>
         `${titulo} (${nota}): ${tarefas.map((t) => t.titulo.toLowerCase()).join(', ')}.`,

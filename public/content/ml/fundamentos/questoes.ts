@@ -434,7 +434,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Cerca de ±0,9 ponto percentual',
         explicacao:
-          'Esse é o erro-padrão, √(0,9 × 0,1 ÷ 1.000) ≈ 0,0095. Para 95% de confiança, multiplique-o por 1,96.',
+          'Esse é o erro padrão, √(0,9 × 0,1 ÷ 1.000) ≈ 0,0095. Para 95% de confiança, multiplique-o por 1,96.',
       },
       {
         texto: 'Cerca de ±5 pontos percentuais',

@@ -301,11 +301,12 @@ export const teoria = () => html`
   <p>
     Na vida real, esse piso não se vê. No projeto guiado desta lição, sim. Uma fábrica de cerâmica quer prever quais peças a inspeção vai
     rejeitar, a partir de cinco parâmetros do processo. Os dados são simulados, então a probabilidade verdadeira de cada peça é
-    conhecida:
+    conhecida. A medida aqui é o <strong>log loss</strong>, que castiga probabilidades erradas: quanto menor, melhor.
   </p>
   ${figuraLimite()}
   <p>
-    A AUC conta a mesma história: ${n3(auc.logistica)} para a regressão logística e ${n3(auc.bayes)} para o classificador de Bayes. Trocar
+    A <strong>AUC</strong> é a probabilidade de uma peça com defeito receber um escore maior que uma peça boa: 0,5 é sorteio, 1 é
+    perfeito. Ela conta a mesma história: ${n3(auc.logistica)} para a regressão logística e ${n3(auc.bayes)} para o classificador de Bayes. Trocar
     de algoritmo não traria quase nada. O próximo passo útil seria medir algo que hoje ninguém mede, como a posição da peça no forno. E o
     que faz um modelo ficar longe do piso? É o assunto de <a href="#/ml/overfitting">overfitting e curvas de aprendizado</a>.
   </p>
@@ -343,13 +344,13 @@ export const teoria = () => html`
     </li>
   </ul>
   <p>
-    Isso não acontece só em fábricas. Um estudo de 2021 achou rótulos errados em cerca de 3% dos exemplos de teste de conjuntos de dados
+    Isso não acontece só em fábricas. Em 2021, Northcutt e colegas acharam rótulos errados em cerca de 3% dos exemplos de teste de conjuntos de dados
     famosos, usados para comparar modelos no mundo inteiro. Se há dinheiro para conferir só uma parte dos rótulos, comece pelos do teste.
   </p>
 
   <h2>Quanto teste é preciso</h2>
   <p>
-    Uma acurácia medida em 50 exemplos balança muito. Em 50 mil, quase nada. O erro-padrão diz quanto:
+    Uma acurácia medida em 50 exemplos balança muito. Em 50 mil, quase nada. O erro padrão diz quanto:
   </p>
   <div class="formula">EP = √(p × (1 − p) ÷ n)</div>
   <p>
@@ -435,7 +436,7 @@ export const teoria = () => html`
     A <strong>validação adversarial</strong> é um truque simples. Junte os dados do treino e os novos, e treine um modelo para dizer de onde
     veio cada linha. Se ele só acerta por sorte, com AUC perto de 0,5, os dois conjuntos se parecem. No projeto, um lote da mesma fábrica deu
     ${n2(adversarial.mesma)}. O do forno novo deu ${n2(adversarial.forno)}, e a coluna que mais o denunciou foi a temperatura. O da argila
-    nova deu ${n2(adversarial.argila)}: as colunas continuam iguais, e a mudança só aparece quando chegam os laudos. Um estudo de 2019 compara
+    nova deu ${n2(adversarial.argila)}: as colunas continuam iguais, e a mudança só aparece quando chegam os laudos. Rabanser e colegas (2019) comparam
     esse e outros métodos de detecção; está nas referências.
   </p>
 
@@ -693,7 +694,7 @@ export const teoria = () => html`
       <em>Hands-On Machine Learning</em>, capítulo 1.
     </li>
     <li><strong>Dataset shift:</strong> a comparação de métodos de detecção, de 2019, nas referências.</li>
-    <li><strong>Rótulos errados:</strong> o estudo de 2021 sobre conjuntos de teste famosos, nas referências.</li>
-    <li><strong>No free lunch:</strong> o artigo de 1996, nas referências.</li>
+    <li><strong>Rótulos errados:</strong> o estudo de Northcutt e colegas sobre conjuntos de teste famosos, nas referências.</li>
+    <li><strong>No free lunch:</strong> o artigo de David Wolpert (1996), nas referências.</li>
   </ul>
 `;

@@ -1,10 +1,12 @@
 import { formatar } from '../../../src/formato';
 import { atribuir, atualizarCentroides, kmeans } from '../../../src/labs/math/agrupamento';
+import { soma } from '../../../src/labs/math/comum';
 import { criarRng } from '../../../src/labs/math/sorteio';
 import {
   barras,
   type Cor,
   type Desenho,
+  emDuasLarguras,
   figura,
   grafico,
   LARGURA_DO_CELULAR,
@@ -34,20 +36,23 @@ const inicios: { nome: string; razao: number; cor: Cor }[] = [
 
 export const figuraInicio = () =>
   figura(
-    grafico(
-      {
-        altura: 210,
-        x: {
-          de: 0,
-          ate: 6.5,
-          marcas: [0, 1, 2, 3, 4, 5, 6],
-          titulo: 'inércia média ÷ melhor inércia conhecida',
+    emDuasLarguras(520, (largura) =>
+      grafico(
+        {
+          largura,
+          altura: 210,
+          x: {
+            de: 0,
+            ate: 6.5,
+            marcas: [0, 1, 2, 3, 4, 5, 6],
+            titulo: 'inércia média ÷ melhor inércia conhecida',
+          },
+          y: { categorias: inicios.map((i) => i.nome) },
         },
-        y: { categorias: inicios.map((i) => i.nome) },
-      },
-      ...inicios.map(({ razao, cor }, i) => barras([[i, razao]], { cor, deitadas: true, largura: 0.6 })),
-      referencia('x', 1, { tracejada: true }),
-      ...inicios.map(({ razao }, i) => rotulo(razao, i, n2(razao), { lado: 'direita', negrito: true })),
+        ...inicios.map(({ razao, cor }, i) => barras([[i, razao]], { cor, deitadas: true, largura: 0.6 })),
+        referencia('x', 1, { tracejada: true }),
+        ...inicios.map(({ razao }, i) => rotulo(razao, i, n2(razao), { lado: 'direita', negrito: true })),
+      ),
     ),
     {
       descricao: `Inércia média dividida pela melhor conhecida. ${inicios.map((i) => `${i.nome}: ${n2(i.razao)}`).join('; ')}.`,
@@ -87,19 +92,57 @@ const painelDeGrupos = (titulo: string, nota: string, dados: Par[], grupos: numb
     ),
   );
 
+/** Uma mistura de gaussianas, com um desvio para cada eixo, ajustada por EM a partir dos centros dados. */
+function misturar(dados: Par[], centros: Par[]): number[] {
+  const eixos = [0, 1] as const;
+  let grupos = centros.map((centro) => ({
+    peso: 1,
+    eixos: eixos.map((e) => ({ media: centro[e], variancia: 1 })),
+  }));
+  let partes: number[][] = [];
+  for (let rodada = 0; rodada < 30; rodada++) {
+    partes = dados.map((ponto) => {
+      const densidades = grupos.map((grupo) =>
+        grupo.eixos.reduce(
+          (p, { media, variancia }, e) =>
+            (p * Math.exp(-((ponto[e]! - media) ** 2) / (2 * variancia))) / Math.sqrt(variancia),
+          grupo.peso,
+        ),
+      );
+      return densidades.map((d) => d / soma(densidades));
+    });
+    grupos = grupos.map((_, g) => {
+      const peso = soma(partes.map((p) => p[g]!));
+      const esperado = (f: (ponto: Par) => number) =>
+        soma(dados.map((ponto, i) => partes[i]![g]! * f(ponto))) / peso;
+      return {
+        peso,
+        eixos: eixos.map((e) => {
+          const media = esperado((ponto) => ponto[e]);
+          return { media, variancia: esperado((ponto) => (ponto[e] - media) ** 2) };
+        }),
+      };
+    });
+  }
+  return partes.map((p) => p.indexOf(Math.max(...p)));
+}
+
 export function figuraFaixas() {
   const dados = sortearFaixas();
-  const faixas = dados.map((_, i) => Math.floor(i / 120));
+  const faixas = misturar(
+    dados,
+    ALTURAS.map((altura) => [5, altura]),
+  );
   return figura(
     paineis([
       painelDeGrupos('K-Means', 'ARI 0,00', dados, kmeans(dados, 3, criarRng(1)).rotulos),
-      painelDeGrupos('Mistura de gaussianas', 'ARI 1,00', dados, faixas),
+      painelDeGrupos('Mistura de gaussianas', 'iniciada nas faixas: ARI 1,00', dados, faixas),
     ]),
     {
       descricao:
         'Os mesmos 360 pontos, em três faixas horizontais compridas, pintados pelo grupo encontrado. O K-Means corta as faixas em pé, em três blocos lado a lado. A mistura de gaussianas segue cada faixa.',
       legenda:
-        'A cor é o grupo encontrado. As faixas são mais compridas do que distantes entre si, e por isso o K-Means baixa mais a inércia cortando-as em pé.',
+        'A cor é o grupo encontrado. As faixas são mais compridas do que distantes entre si, e por isso o K-Means baixa mais a inércia cortando-as em pé. A mistura só as segue se começar com um centro em cada uma.',
     },
   );
 }
@@ -117,19 +160,22 @@ export function figuraEstabilidade() {
           [1, 'estabilidade'],
           [2, 'silhueta'],
         ]),
-        grafico(
-          {
-            altura: 280,
-            x: { de: 1.8, ate: 8.2, marcas: [2, 3, 4, 5, 6, 7, 8], titulo: 'número de grupos (k)' },
-            y: { de: 0, ate: 1.1, marcas: [0, 0.25, 0.5, 0.75, 1] },
-          },
-          linha(estabilidade, { cor: 1 }),
-          pontos(estabilidade, { cor: 1 }),
-          linha(silhueta, { cor: 2 }),
-          pontos(silhueta, { cor: 2 }),
-          rotulo(3, comTres, `k = 3: ${n2(comTres)}`, { lado: 'abaixo', cor: 1 }),
-          rotulo(4, comQuatro, `k = 4: ${n2(comQuatro)}`, { cor: 1 }),
-          rotulo(3.5, medidas.silhueta[1], 'quase igual até k = 5', { lado: 'abaixo', cor: 2 }),
+        emDuasLarguras(520, (largura) =>
+          grafico(
+            {
+              largura,
+              altura: 280,
+              x: { de: 1.8, ate: 8.2, marcas: [2, 3, 4, 5, 6, 7, 8], titulo: 'número de grupos (k)' },
+              y: { de: 0, ate: 1.1, marcas: [0, 0.25, 0.5, 0.75, 1] },
+            },
+            linha(estabilidade, { cor: 1 }),
+            pontos(estabilidade, { cor: 1 }),
+            linha(silhueta, { cor: 2 }),
+            pontos(silhueta, { cor: 2 }),
+            rotulo(3, comTres, `k = 3: ${n2(comTres)}`, { lado: 'abaixo', cor: 1 }),
+            rotulo(4, comQuatro, `k = 4: ${n2(comQuatro)}`, { cor: 1 }),
+            rotulo(3.5, medidas.silhueta[1], 'quase igual até k = 5', { lado: 'abaixo', cor: 2 }),
+          ),
         ),
       ],
       1,

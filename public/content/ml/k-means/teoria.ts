@@ -85,7 +85,7 @@ export const teoria = () => html`
   </ol>
   <p>
     Pontos distantes têm mais chance, mas não certeza. Isso protege um pouco dos outliers: quem pegasse sempre o ponto
-    mais distante começaria por eles. O artigo de 2007 que propôs o método provou que a inércia esperada fica, no máximo,
+    mais distante começaria por eles. Arthur e Vassilvitskii, que propuseram o método em 2007, provaram que a inércia esperada fica, no máximo,
     a um fator O(log k) da ótima.
   </p>
   <p>
@@ -126,14 +126,15 @@ export const teoria = () => html`
     ['Forma verdadeira dos grupos', 'K-Means', 'Mistura de gaussianas'],
     [
       ['Bolas iguais', '0,99', '0,99'],
-      ['Faixas alongadas', '0,00', '<strong>1,00</strong>'],
-      ['Um grupo enorme e dois minúsculos', '0,04', '0,09'],
+      ['Faixas alongadas', '0,00', '0,00; com um bom início, <strong>1,00</strong>'],
+      ['Um grupo enorme e dois minúsculos', '0,01', '0,14; com 20 inícios, 0,84'],
       ['Duas luas', '0,25', '0,50'],
     ],
   )}
   <p>
-    A mistura resolve os grupos alongados, mas não é uma solução geral. Ela também falhou com tamanhos muito diferentes e
-    com as luas. Para as luas, o <a href="#/ml/dbscan">DBSCAN</a> é melhor.
+    A mistura consegue descrever grupos alongados e de tamanhos diferentes, mas quem decide é o início. No scikit-learn, ela
+    parte do resultado do K-Means e muitas vezes fica presa nele: tente vários inícios, com <code>n_init</code> e
+    <code>init_params='k-means++'</code>. Com as luas, nenhum início resolve. Para as luas, o <a href="#/ml/dbscan">DBSCAN</a> é melhor.
   </p>
 
   <h2>Quantos grupos? O teste honesto</h2>
@@ -146,7 +147,7 @@ export const teoria = () => html`
     [
       ['4 grupos: 1 distante e 3 próximos', '2', '<strong>4</strong>', '<strong>4</strong>'],
       ['4 grupos muito sobrepostos', '2', '2', '2'],
-      ['8 grupos bem separados', '7', '3', '<strong>8</strong>'],
+      ['8 grupos bem separados', '<strong>8</strong>', '3', '<strong>8</strong>'],
       ['Sem grupos: uniforme em 2 dimensões', '4', '<strong>1</strong>', '3'],
       ['Sem grupos: normal em 5 dimensões', '7', '<strong>1</strong>', '<strong>1</strong>'],
     ],
@@ -179,7 +180,7 @@ export const teoria = () => html`
   ${figuraEstabilidade()}
   <p>
     Estável também não quer dizer real. Nos dados uniformes, k = 4 teve ARI de 0,86: um quadrado sempre se divide em
-    quadrantes parecidos. Nos dados normais de 5 dimensões, também sem grupos, ele não passou de 0,30. O último teste é
+    quadrantes parecidos. Nos dados normais de 5 dimensões, também sem grupos, ele ficou em cerca de 0,3. O último teste é
     sempre externo: os grupos separam alguma coisa que não entrou no treino?
   </p>
 

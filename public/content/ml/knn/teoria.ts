@@ -217,8 +217,8 @@ export const teoria = () => html`
   </p>
   <p>
     Há um segundo empate, mais discreto: o vizinho k e o k + 1 podem estar à mesma distância. Quem entra depende da ordem
-    das linhas do treino. Para fugir dos dois casos, evite um k múltiplo do número de classes e use
-    <code>weights='distance'</code>.
+    das linhas do treino. Contra o empate de votos, use <code>weights='distance'</code>; com duas classes, basta um k ímpar.
+    Nada disso desfaz o empate de distância, que é comum quando as features têm poucos valores.
   </p>
 
   <h2>Fórmula</h2>

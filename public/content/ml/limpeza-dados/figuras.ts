@@ -2,6 +2,7 @@ import { formatar } from '../../../src/formato';
 import {
   blocos,
   type Cor,
+  emDuasLarguras,
   figura,
   fileira,
   grafico,
@@ -160,7 +161,7 @@ export const figuraImputacoes = () =>
     {
       descricao: `AUC ao prever inadimplência: ${IMPUTACOES.map(([nome, auc]) => `${nome} ${formatar(auc, 3)}`).join('; ')}.`,
       legenda:
-        'A mediana sozinha perdeu 0,037. O indicador recuperou quase 40% da perda, e usar as outras colunas, um pouco mais. Nada volta à referência.',
+        'Nada volta à referência, e a mediana sozinha é a que mais perde. A ordem das outras muda de uma base para outra: imputar com o indicador é a aposta segura.',
     },
   );
 
@@ -185,7 +186,7 @@ export function figuraModelo(): string {
             [2, 'sem limpar'],
             [1, 'limpo'],
             [3, 'limpo + indicador'],
-            ['texto-sec', 'dados verdadeiros (vazado)'],
+            ['texto-sec', 'dados verdadeiros (círculo vazio)'],
           ],
           { largura: LARGURA_DO_CELULAR },
         ),
@@ -214,40 +215,43 @@ export function figuraModelo(): string {
 
 export const figuraCaixa = () =>
   figura(
-    grafico(
-      {
-        altura: 230,
-        x: {
-          de: 0,
-          ate: 9600,
-          marcas: [0, 2000, 4000, 6000, 8000],
-          formato: (v) => formatar(v, 0),
-          titulo: 'renda (R$)',
+    emDuasLarguras(520, (largura) =>
+      grafico(
+        {
+          largura,
+          altura: 230,
+          x: {
+            de: 0,
+            ate: 9600,
+            marcas: [0, 2000, 4000, 6000, 8000],
+            formato: (v) => formatar(v, 0),
+            titulo: 'renda (R$)',
+          },
+          y: { de: 0, ate: 1, marcas: [] },
         },
-        y: { de: 0, ate: 1, marcas: [] },
-      },
-      referencia('x', 1400, { cor: 'aviso', tracejada: true, rotulo: 'Q1 − 1,5 × IQR = 1.400' }),
-      referencia('x', 6600, { cor: 'aviso', tracejada: true, rotulo: 'Q3 + 1,5 × IQR = 6.600' }),
-      segmentos([
-        [2800, 0.45, 3350, 0.45],
-        [4650, 0.45, 5100, 0.45],
-        [2800, 0.38, 2800, 0.52],
-        [5100, 0.38, 5100, 0.52],
-      ]),
-      blocos([{ de: 3350, ate: 4650, y: 0.45 }], { altura: 44 }),
-      segmentos([[3900, 0.32, 3900, 0.58]], { largura: 3 }),
-      fileira([2800, 3100, 3600, 3900, 4200, 5100], { y: 0.15, cor: 'texto-sec' }),
-      pontos([[9000, 0.15]], { cor: 'erro', raio: 5 }),
-      // O eixo se interrompe antes do ponto que não cabe nele.
-      segmentos([
-        [8400, -0.04, 8500, 0.04],
-        [8550, -0.04, 8650, 0.04],
-      ]),
-      rotulo(3350, 0.62, 'Q1 = 3.350', { lado: 'esquerda' }),
-      rotulo(4650, 0.62, 'Q3 = 4.650', { lado: 'direita' }),
-      rotulo(3900, 0.7, 'mediana = 3.900', { negrito: true }),
-      rotulo(9000, 0.3, '95.000', { cor: 'erro', negrito: true }),
-      rotulo(9000, 0.42, 'fora da escala', { cor: 'erro' }),
+        referencia('x', 1400, { cor: 'aviso', tracejada: true, rotulo: 'Q1 − 1,5 × IQR = 1.400' }),
+        referencia('x', 6600, { cor: 'aviso', tracejada: true, rotulo: 'Q3 + 1,5 × IQR = 6.600' }),
+        segmentos([
+          [2800, 0.45, 3350, 0.45],
+          [4650, 0.45, 5100, 0.45],
+          [2800, 0.38, 2800, 0.52],
+          [5100, 0.38, 5100, 0.52],
+        ]),
+        blocos([{ de: 3350, ate: 4650, y: 0.45 }], { altura: 44 }),
+        segmentos([[3900, 0.32, 3900, 0.58]], { largura: 3 }),
+        fileira([2800, 3100, 3600, 3900, 4200, 5100], { y: 0.15, cor: 'texto-sec' }),
+        pontos([[9000, 0.15]], { cor: 'erro', raio: 5 }),
+        // O eixo se interrompe antes do ponto que não cabe nele.
+        segmentos([
+          [8400, -0.04, 8500, 0.04],
+          [8550, -0.04, 8650, 0.04],
+        ]),
+        rotulo(3350, 0.28, 'Q1 = 3.350', { lado: 'esquerda', folga: 2 }),
+        rotulo(4650, 0.28, 'Q3 = 4.650', { lado: 'direita', folga: 2 }),
+        rotulo(3900, 0.6, 'mediana = 3.900', { negrito: true }),
+        rotulo(9000, 0.3, '95.000', { cor: 'erro', negrito: true }),
+        rotulo(9000, 0.42, 'fora da escala', { cor: 'erro' }),
+      ),
     ),
     {
       descricao:

@@ -57,7 +57,7 @@ export const questoes: Questao[] = [
     enunciado: html`<p>A base tem a coluna <code>id_cliente</code>, um número em sequência. O que fazer com ela antes de treinar?</p>`,
     alternativas: [
       {
-        texto: 'Tirá-la das features, porque só identifica a linha',
+        texto: 'Tirá-la, porque só identifica a linha',
         explicacao:
           'Correta. O modelo poderia decorar os ids, e um cliente novo tem um id que ele nunca viu.',
       },
@@ -91,7 +91,7 @@ export const questoes: Questao[] = [
         explicacao: 'Isso também dá acurácias altas, mas aqui há uma causa evidente numa das colunas.',
       },
       {
-        texto: 'Vazamento: a coluna só é preenchida depois do cancelamento',
+        texto: 'Vazamento: a coluna vem depois do cancelamento',
         explicacao:
           'Correta. No dia da previsão, ninguém cancelou ainda e a coluna está vazia. O acerto some na vida real.',
       },
@@ -203,7 +203,7 @@ export const questoes: Questao[] = [
     enunciado: html`<p>Os jovens deixam a renda em branco mais vezes. Entre pessoas da mesma idade, a falta é ao acaso. Qual é o mecanismo?</p>`,
     alternativas: [
       {
-        texto: 'MCAR, porque dentro de cada idade é ao acaso',
+        texto: 'MCAR, porque dentro de cada idade a falta é ao acaso',
         explicacao: 'MCAR exige que a falta não dependa de nada. Aqui ela depende da idade.',
       },
       {
@@ -283,7 +283,7 @@ export const questoes: Questao[] = [
         explicacao: 'As casas ganhariam um condomínio de apartamento, que elas não pagam.',
       },
       {
-        texto: 'Pôr 0 em tudo, porque vazio quer dizer que não há',
+        texto: 'Pôr 0 em todos os imóveis, porque vazio quer dizer que não há',
         explicacao: 'Vale para as casas. Os apartamentos pagam condomínio; o anúncio só não disse quanto.',
       },
       {

@@ -19,7 +19,9 @@ const NO_SCIKIT = py`
   from sklearn.preprocessing import OneHotEncoder
 
   # 1. Regras fixas, antes de separar treino e teste
-  df = pd.read_csv('anuncios.csv', decimal=',', thousands='.')
+  df = pd.read_csv('anuncios.csv', dtype={'area': str, 'condominio': str, 'aluguel': str})
+  for c in ['area', 'condominio', 'aluguel']:  # "R$ 2.350,00" vira 2350.0
+      df[c] = pd.to_numeric(df[c].str.replace(r'[^0-9,]', '', regex=True).str.replace(',', '.'))
   df['bairro'] = df['bairro'].str.strip().str.lower()
   df = df.drop_duplicates(['tipo', 'bairro', 'quartos', 'area', 'aluguel'])
   df['area'] = df['area'].replace(0, np.nan)
@@ -116,7 +118,7 @@ export const teoria = () => html`
     <li><strong>MAR:</strong> elas dão 5.777, 7,5% a mais. Os jovens ganham menos e faltam mais. Uma imputação que usa a idade volta a 5.376.</li>
     <li><strong>MNAR:</strong> elas dão 4.463, e a regressão na idade só chega a 4.647. A idade não sabe quem escondeu a renda por ser alta.</li>
   </ul>
-  <p>Na prática, crie uma coluna que marca a falta e compare as outras colunas entre os dois grupos. No projeto guiado, os imóveis sem o condomínio informado têm aluguel médio de R$ 2.630. Os que informam, R$ 1.703. A falta não é ao acaso. Mas será MAR ou MNAR? Os dados não respondem, porque a resposta está nos valores que você não tem. Só quem conhece o processo sabe.</p>
+  <p>Na prática, crie uma coluna que marca a falta e compare as outras colunas entre os dois grupos. No projeto guiado, os imóveis sem o condomínio informado têm aluguel médio de R$ 2.630. Os que informam, R$ 1.703. A falta não é totalmente ao acaso. Mas será MAR ou MNAR? Os dados não respondem, porque a resposta está nos valores que você não tem. Só quem conhece o processo sabe.</p>
 
   <h2>O preço de preencher com a média</h2>
   <p>Preencher com a média não muda a média. Muda o resto. Chame de p a fração que falta:</p>
@@ -144,8 +146,9 @@ export const teoria = () => html`
     <li><strong>Não imputar.</strong> O <code>HistGradientBoosting</code> aceita NaN: em cada corte, experimenta mandar os ausentes para a esquerda e para a direita.</li>
   </ul>
   <p>A qualquer imputação dá para somar um <strong>indicador</strong>, uma coluna que diz ao modelo que o valor faltava. Use <code>add_indicator=True</code> no imputador, ou <code>MissingIndicator</code>.</p>
+  <p>Um exemplo simulado: um modelo prevê a inadimplência, e faltam 25% das rendas, mais entre quem ganha menos.</p>
   ${figuraImputacoes()}
-  <p>Nessa simulação, faltam 25% das rendas, mais entre quem ganha menos. A mediana preencheu 0,40 acima do certo, em unidades de log. O iterativo e o k-NN baixaram o erro para 0,33, com um viés que restou, de 0,14 a 0,16.</p>
+  <p>A mediana preencheu 0,40 acima do certo, em unidades de log. O iterativo e o k-NN baixaram o erro para 0,33, com um viés que restou, de 0,14 a 0,16.</p>
   <p>O indicador tem má fama na estatística clássica, porque entorta o coeficiente da coluna. Para prever, a história é outra. Estudos com muitas bases de saúde põem entre os melhores a imputação simples com indicador e o boosting com NaN nativo. Com um modelo flexível, basta que a imputação seja a mesma no treino e em produção.</p>
 
   <h2>Falta ou "não se aplica"?</h2>
@@ -158,7 +161,7 @@ export const teoria = () => html`
 
   <h2>Ausentes disfarçados, tipos e unidades</h2>
   <p><strong>Sentinelas.</strong> 0, −1, 999, 99999, "N/A", "-", "não informado": tudo isso vira NaN antes de qualquer estatística. Se 2% das áreas são 0, a média cai, e o modelo conhece imóveis de 0 m².</p>
-  <p><strong>Números em texto.</strong> A conversão comum não lê "R$ 2.350,00". Tire os símbolos, apague o ponto e troque a vírgula por ponto. Ou leia o arquivo já com <code>decimal=','</code> e <code>thousands='.'</code>.</p>
+  <p><strong>Números em texto.</strong> A conversão comum não lê "R$ 2.350,00". Tire os símbolos, apague o ponto e troque a vírgula por ponto. Se a coluna não traz símbolos, basta ler o arquivo com <code>decimal=','</code> e <code>thousands='.'</code>.</p>
   <p><strong>Unidades misturadas.</strong> Reais e centavos, °C e °F, uma vírgula esquecida: o erro aparece como um fator, quando se divide o valor pelo típico do seu grupo. No projeto, a razão à mediana do mesmo tipo e número de quartos achou os 72 erros de vírgula, sem alarme falso. A menor razão entre os erros foi 7,8; a maior entre os certos, 1,9. O z-score da coluna inteira, com |z| &gt; 3, achou só 86%. Uma kitnet com a área × 10 parece uma casa grande, e os próprios erros inflam o desvio.</p>
   <p>Em amostras pequenas, o z-score falha de vez. Nenhum ponto passa de |z| = (n − 1) ÷ √n. Com n = 10, o máximo é 9 ÷ 3,16 = 2,85, e a regra |z| &gt; 3 nunca dispara. Use a mediana e o MAD, como em <a href="#/ml/deteccao-anomalias">detecção de anomalias</a>.</p>
   <p>Achou o erro? Corrija, se conhece a causa. Troque por NaN, se o valor é impossível e a causa, desconhecida. Apague a linha só quando nada nela merece confiança.</p>

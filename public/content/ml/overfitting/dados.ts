@@ -1,6 +1,6 @@
 /** Os números das figuras e tabelas do artigo que vêm de simulações, guardados prontos porque levam minutos. */
 
-/** Acurácia nos dígitos do scikit-learn com 5 dobras: é o que o exercício ov-05 imprime. */
+/** Acurácia nos dígitos do scikit-learn com 5 folds: é o que o exercício ov-05 imprime. */
 export const digitos = {
   imagens: [143, 359, 718, 1077, 1437],
   knn: { treino: [0.971, 0.996, 0.994, 0.994, 0.994], validacao: [0.834, 0.902, 0.943, 0.956, 0.967] },

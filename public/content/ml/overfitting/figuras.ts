@@ -56,7 +56,7 @@ export function figuraAprendizado(): string {
     {
       descricao: `Duas curvas de aprendizado. No k-NN, o treino fica em ${nota(knn.treino, -1)} e a validação sobe de ${nota(knn.validacao, 0)} a ${nota(knn.validacao, -1)}. Na árvore rasa, com o maior treino, são ${nota(arvore.treino, -1)} e ${nota(arvore.validacao, -1)}.`,
       legenda:
-        'Curvas reais, nos 1.797 dígitos de <code>load_digits</code>, com 5 dobras. A forma responde a uma pergunta de orçamento: pagar por mais imagens rotuladas ajuda o k-NN, e não a árvore rasa.',
+        'Curvas reais, nos 1.797 dígitos de <code>load_digits</code>, com 5 folds. A forma responde a uma pergunta de orçamento: pagar por mais imagens rotuladas ajuda o k-NN, e não a árvore rasa.',
     },
   );
 }

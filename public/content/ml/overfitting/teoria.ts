@@ -122,7 +122,7 @@ export const teoria = () => html`
       <strong>O erro de treino nunca avisa.</strong> Ele cai de 0,087 para 0,060 enquanto o erro de teste explode.
     </li>
     <li>
-      <strong>Mais flexibilidade não levou o viés a zero.</strong> No grau 9 o viés² medido volta a subir. A previsão média
+      <strong>O viés chega a zero no grau 5, mas a medida dele não fica lá.</strong> No grau 9 o viés² medido volta a subir. A previsão média
       foi contaminada pelos modelos extremos, e 500 sorteios não bastam para eles se cancelarem.
     </li>
   </ul>
@@ -162,7 +162,7 @@ export const teoria = () => html`
   <h2>A distância não é o veredito</h2>
   <p>
     "Treino muito acima da validação quer dizer modelo ruim." Muita gente repete isso, e é falso. Veja cinco modelos em 1.500
-    linhas, com 15% dos rótulos trocados e 5 dobras:
+    linhas, com 15% dos rótulos trocados e 5 folds:
   </p>
   ${tabela(
     ['Modelo', 'Treino', 'Validação', 'Distância'],

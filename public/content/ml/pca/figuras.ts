@@ -1,6 +1,7 @@
 import { formatar, porcento } from '../../../src/formato';
 import {
   barras,
+  emDuasLarguras,
   figura,
   grafico,
   legendaDeCores,
@@ -29,18 +30,20 @@ const doRuido = [1.76, 1.57, 1.49, 1.38, 1.31, 1.25, 1.21, 1.16, 1.09, 1.04, 0.9
 export function figuraParalela() {
   const porPosicao = (valores: number[]) => valores.map((valor, i): Par => [i + 1, valor]);
   return figura(
-    grafico(
-      {
-        largura: 510,
-        altura: 280,
-        x: { de: 0.5, ate: 12.5, marcas: reais.map((_, i) => i + 1), titulo: 'posição da componente' },
-        y: { de: 0, ate: 6, marcas: [0, 2, 4, 6], titulo: 'autovalor' },
-      },
-      linha(porPosicao(doRuido), { cor: 2, tracejada: true }),
-      linha(porPosicao(reais)),
-      pontos(porPosicao(reais)),
-      rotulo(2, reais[1]!, '3 componentes reais acima do ruído', { cor: 1, lado: 'direita', folga: 14 }),
-      rotulo(8, doRuido[7]!, 'quantil 95% do ruído puro', { cor: 2, folga: 12 }),
+    emDuasLarguras(510, (largura) =>
+      grafico(
+        {
+          largura,
+          altura: 280,
+          x: { de: 0.5, ate: 12.5, marcas: reais.map((_, i) => i + 1), titulo: 'posição da componente' },
+          y: { de: 0, ate: 6, marcas: [0, 2, 4, 6], titulo: 'autovalor' },
+        },
+        linha(porPosicao(doRuido), { cor: 2, tracejada: true }),
+        linha(porPosicao(reais)),
+        pontos(porPosicao(reais)),
+        rotulo(2, reais[1]!, '3 componentes reais acima do ruído', { cor: 1, lado: 'direita', folga: 14 }),
+        rotulo(8, doRuido[7]!, 'quantil 95% do ruído puro', { cor: 2, folga: 12 }),
+      ),
     ),
     {
       descricao:
@@ -70,17 +73,19 @@ export function figuraRuido() {
   const melhor = erroPorComponentes.reduce((a, b) => (b[1] < a[1] ? b : a));
   const [k, erro] = melhor;
   return figura(
-    grafico(
-      {
-        largura: 490,
-        altura: 270,
-        x: { de: 0, ate: 66, marcas: [2, 10, 20, 30, 40, 50, 64], titulo: 'componentes guardadas' },
-        y: { de: 2.5, ate: 4.1, marcas: [2.5, 3, 3.5, 4], titulo: 'erro até a imagem limpa' },
-      },
-      linha(erroPorComponentes),
-      pontos(erroPorComponentes),
-      rotulo(k, 3.1, `${k} componentes: ${formatar(erro)}`, { folga: 4, negrito: true }),
-      rotulo(...semFiltro, `sem filtro: ${formatar(semFiltro[1])}`, { lado: 'esquerda', folga: 12 }),
+    emDuasLarguras(490, (largura) =>
+      grafico(
+        {
+          largura,
+          altura: 270,
+          x: { de: 0, ate: 66, marcas: [2, 10, 20, 30, 40, 50, 64], titulo: 'componentes guardadas' },
+          y: { de: 2.5, ate: 4.1, marcas: [2.5, 3, 3.5, 4], titulo: 'erro até a imagem limpa' },
+        },
+        linha(erroPorComponentes),
+        pontos(erroPorComponentes),
+        rotulo(k, 3.1, `${k} componentes: ${formatar(erro)}`, { folga: 4, negrito: true }),
+        rotulo(...semFiltro, `sem filtro: ${formatar(semFiltro[1])}`, { lado: 'esquerda', folga: 12 }),
+      ),
     ),
     {
       descricao: `O erro cai de 3,70, com 2 componentes, a ${formatar(erro)}, com ${k}, e volta a subir até ${formatar(semFiltro[1])}, com todas as 64.`,
@@ -102,30 +107,33 @@ export function figuraMonitor() {
           [2, 'mancal'],
           [3, 'regime novo'],
         ]),
-        grafico(
-          {
-            altura: 320,
-            x: {
-              log: true,
-              de: 0.04,
-              ate: 1000,
-              marcas: [0.1, 1, 10, 100, 1000],
-              titulo: 'T²: longe do normal, dentro do modelo',
+        emDuasLarguras(520, (largura) =>
+          grafico(
+            {
+              largura,
+              altura: 320,
+              x: {
+                log: true,
+                de: 0.04,
+                ate: 1000,
+                marcas: [0.1, 1, 10, 100, 1000],
+                titulo: 'T²: longe do normal, dentro do modelo',
+              },
+              y: {
+                log: true,
+                de: 0.01,
+                ate: 10,
+                marcas: [0.01, 0.1, 1, 10],
+                titulo: 'SPE: o que o modelo não explica',
+              },
             },
-            y: {
-              log: true,
-              de: 0.01,
-              ate: 10,
-              marcas: [0.01, 0.1, 1, 10],
-              titulo: 'SPE: o que o modelo não explica',
-            },
-          },
-          pontos(lerLeituras(leituras.normal), { cor: 'texto-sec', raio: 1.5, opacidade: 0.6 }),
-          pontos(lerLeituras(leituras.vazamento), { cor: 1, raio: 2.5 }),
-          pontos(lerLeituras(leituras.mancal), { cor: 2, raio: 2.5 }),
-          pontos(lerLeituras(leituras.regime), { cor: 3, raio: 2.5 }),
-          referencia('x', limT2, { cor: 'texto', tracejada: true }),
-          referencia('y', limSpe, { cor: 'texto', tracejada: true }),
+            pontos(lerLeituras(leituras.normal), { cor: 'texto-sec', raio: 1.5, opacidade: 0.6 }),
+            pontos(lerLeituras(leituras.vazamento), { cor: 1, raio: 2.5 }),
+            pontos(lerLeituras(leituras.mancal), { cor: 2, raio: 2.5 }),
+            pontos(lerLeituras(leituras.regime), { cor: 3, raio: 2.5 }),
+            referencia('x', limT2, { cor: 'texto', tracejada: true }),
+            referencia('y', limSpe, { cor: 'texto', tracejada: true }),
+          ),
         ),
       ],
       1,

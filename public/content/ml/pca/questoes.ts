@@ -251,7 +251,7 @@ export const questoes: Questao[] = [
     id: 'pca-q11',
     enunciado: html`
       <p>
-        O PCA guardou 97,6% da variância, mas a acurácia do classificador caiu de 93% para 50%. O que aconteceu?
+        O PCA guardou 99,2% da variância, mas a acurácia do classificador caiu de 93% para 50%. O que aconteceu?
       </p>
     `,
     alternativas: [
@@ -268,7 +268,7 @@ export const questoes: Questao[] = [
         explicacao: 'As componentes nunca têm correlação entre si nos dados do ajuste.',
       },
       {
-        texto: 'Guardar 97,6% foi demais, e o ruído que sobrou escondeu o sinal',
+        texto: 'Guardar 99,2% foi demais, e o ruído que sobrou escondeu o sinal',
         explicacao:
           'Com todas as colunas, a acurácia era de 93%. O problema foi o que saiu, não o que ficou.',
       },
@@ -368,7 +368,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Rodar o K-Means nas coordenadas do gráfico e conferir se a silhueta é alta',
         explicacao:
-          'O agrupamento herda a distorção do desenho. Em ruído puro, a silhueta foi de 0,38 no gráfico e de 0,07 nos dados.',
+          'O agrupamento herda a distorção do desenho. Em ruído puro, a silhueta foi de 0,35 no gráfico e de 0,04 nos dados. Qualquer desenho em duas dimensões a infla.',
       },
       {
         texto: 'Medir a distância entre as manchas: se for grande, os grupos são reais',

@@ -16,6 +16,9 @@ const { alarmes, autovalores, angulos, paresFortes } = medidas;
  */
 const outrasSementes = { paralela: '2 ou 3', minka: 'de 2 a 7' };
 
+// "Quando o PCA joga fora o sinal": RandomState(s), s de 0 a 99; 600 linhas normais com desvios 10, 5 e 0,55, e 1,65 somado à
+// última coluna na classe 1. "Só ruído": RandomState(s), s de 0 a 199; PCA(10) e regressão logística em 5 folds.
+// As silhuetas: RandomState(0).normal(size=(500, 20)).
 export const teoria = () => html`
   <h2>O que é</h2>
   <p>
@@ -78,7 +81,7 @@ export const teoria = () => html`
   <p>
     Seja X a tabela centrada: de cada coluna já se tirou a média. As componentes são os autovetores da matriz de covariância:
   </p>
-  <div class="formula">Σ = XᵀX / (n − 1)</div>
+  <div class="formula">S = XᵀX / (n − 1)</div>
   <p>
     Cada autovetor tem um autovalor λ, que é a variância dos dados naquela direção. Em ordem decrescente, λ₁ é o da PC1. A
     variância explicada é a parte que cabe a cada um:
@@ -88,7 +91,7 @@ export const teoria = () => html`
   <h2>De onde vêm as componentes</h2>
   <p>Há dois caminhos, e os dois chegam ao mesmo lugar.</p>
   <p>
-    <strong>Maior variância.</strong> Chame de S a matriz de covariância. Projetados numa direção w de comprimento 1, os dados
+    <strong>Maior variância.</strong> Projetados numa direção w de comprimento 1, os dados
     têm variância wᵀSw. Queremos o w que a torna máxima, sem deixar w crescer. Um multiplicador de Lagrange, λ, cuida dessa
     condição:
   </p>
@@ -168,7 +171,8 @@ export const teoria = () => html`
   <p>
     A regra de Minka compara os valores de k pela probabilidade que cada um dá aos dados. Uma simulação é pouco para escolher
     entre ela e a análise paralela. Repetimos as três linhas com 3 sementes: a análise paralela
-    respondeu ${outrasSementes.paralela}, e a regra de Minka, ${outrasSementes.minka}.
+    respondeu ${outrasSementes.paralela}, e a regra de Minka, ${outrasSementes.minka}. Ela supõe o mesmo ruído em todas as
+    colunas, e padronizá-las desfaz isso.
   </p>
   <p>
     <strong>Vem um modelo depois?</strong> Então escolha k pela validação cruzada do modelo final. Nas imagens de dígitos do
@@ -195,13 +199,13 @@ export const teoria = () => html`
     ['Pipeline', 'Variância guardada', 'Acurácia'],
     [
       ['Regressão logística com tudo', '100%', forte('93%')],
-      ['PCA com 2 componentes', '97,6%', forte('50%')],
-      ['Padronizar, e PCA com 2 componentes', 'não medida', '54%'],
+      ['PCA com 2 componentes', '99,2%', forte('50%')],
+      ['Padronizar, e PCA com 2 componentes', 'não medida', '82%'],
     ],
   )}
   <p>
-    Com 97,6% da variância, o modelo passou a chutar. Padronizar quase não ajudou: sem correlação entre as colunas, o PCA escolhe as
-    duas direções praticamente ao acaso.
+    Com 99,2% da variância, o modelo passou a chutar. Padronizar ajuda, mas por sorte: sem correlação entre as colunas, o PCA escolhe as
+    duas direções praticamente ao acaso, e leva só uma parte do sinal. A tabela traz as médias de 100 sorteios; no pior, foram 72%.
   </p>
   <p>
     Na regressão acontece o mesmo. A regressão por componentes principais (PCR) só usa as direções de maior variância. O
@@ -223,18 +227,18 @@ export const teoria = () => html`
   <h2>Vazamento: pequeno, mas evite</h2>
   <p>
     Ajustar o PCA em todos os dados, antes de separar o teste, deixa o PCA ver as linhas de teste. Ele não vê o y delas, e por isso
-    o estrago é menor que o de escolher features olhando y. Estas são as acurácias médias de 5 sementes:
+    o estrago é menor que o de escolher features olhando y. Estas são as acurácias médias de vários sorteios:
   </p>
   ${tabela(
     ['Dados', 'PCA dentro do pipeline', 'PCA em tudo, antes da validação'],
     [
       ['Câncer de mama', '97,05%', '97,15%'],
-      ['Só ruído, n = 60 e p = 500', '55,7%', '58,3%'],
+      ['Só ruído, n = 60 e p = 500', '49,7%', '49,8%'],
     ],
   )}
   <p>
-    Use o pipeline mesmo assim. Ele garante que a produção faça a mesma transformação do treino, e o otimismo cresce quando há poucas
-    linhas. Veja mais em <a href="#/ml/validacao-cruzada">validação cruzada</a>.
+    Nos dois casos, a diferença some no ruído. Use o pipeline mesmo assim: ele garante que a produção faça a mesma transformação do
+    treino. Veja mais em <a href="#/ml/validacao-cruzada">validação cruzada</a>.
   </p>
 
   <h2>Outliers e estabilidade</h2>
@@ -270,7 +274,7 @@ export const teoria = () => html`
   <h2>Monitorar máquinas: T² e SPE</h2>
   <p>
     Uma máquina tem muitos sensores, e eles costumam variar juntos. Quando algo quebra, às vezes nenhum sensor passa do limite, mas
-    eles deixam de combinar. Um artigo de 1995 mostra como o PCA vê isso. Treine-o só com operação normal e calcule dois números para
+    eles deixam de combinar. Kourti e MacGregor (1995) mostram como o PCA vê isso. Treine-o só com operação normal e calcule dois números para
     cada leitura:
   </p>
   <div class="formula">T² = Σ tᵢ² / λᵢ<br>SPE = Σ (zⱼ − ẑⱼ)²</div>
@@ -332,8 +336,9 @@ export const teoria = () => html`
   )}
   <p>No t-SNE, os três grupos ficaram do mesmo tamanho e à mesma distância. Nada disso estava nos dados.</p>
   <p>
-    Ele também inventa grupos. Em ruído puro, pedimos 4 grupos ao K-Means. A silhueta, que mede quão separados eles estão, foi de 0,07
-    nos dados e de 0,38 no desenho. Nunca agrupe a partir de um t-SNE, nem relate a distância entre as suas manchas.
+    E qualquer desenho em duas dimensões faz grupos parecerem melhores do que são. Em ruído puro com 20 colunas, pedimos 4 grupos ao
+    K-Means. A silhueta, que mede quão separados eles estão, foi de 0,04 nos dados, 0,35 no t-SNE, 0,32 no PCA e 0,33 em duas colunas
+    quaisquer. Nunca agrupe a partir de um t-SNE, nem relate a distância entre as suas manchas.
   </p>
   <p>O UMAP não roda neste ambiente, e não o medimos. Os mesmos cuidados valem para ele.</p>
 
@@ -495,7 +500,7 @@ export const teoria = () => html`
       Veja a área de <a href="#/deep-learning">deep learning</a>.
     </li>
     <li>
-      <strong>Limites automáticos para T² e SPE:</strong> o artigo de 1995 usa aproximações pelas distribuições F e qui-quadrado. Aqui
+      <strong>Limites automáticos para T² e SPE:</strong> o artigo de Kourti e MacGregor usa aproximações pelas distribuições F e qui-quadrado. Aqui
       usamos quantis dos dados, que são mais simples.
     </li>
     <li><strong>t-SNE:</strong> o artigo que o apresentou, de van der Maaten e Hinton, é de 2008.</li>

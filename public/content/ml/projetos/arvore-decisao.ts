@@ -167,16 +167,18 @@ export default montarProjeto({
         _alphas = _Arvore(random_state=0).cost_complexity_pruning_path(_Xtr, _ytr).ccp_alphas[:-1][::4]
         _checar('alphas é o caminho da poda sem o último valor, um a cada quatro',
                 lambda: np.allclose(alphas, _alphas))
-        _checar('há uma nota para cada alpha', lambda: len(notas) == len(_alphas))
+        _notas = lambda: [notas[a] for a in _alphas] if isinstance(notas, dict) else list(notas)
+        _checar('há uma nota para cada alpha', lambda: len(_notas()) == len(_alphas))
         _checar('alpha_melhor é o da maior nota, e a nota é a média da validação cruzada',
-                lambda: _perto(alpha_melhor, _alphas[np.argmax(notas)], 1e-12)
-                and _perto(max(notas), _cvs(_Arvore(ccp_alpha=alpha_melhor, random_state=0),
+                lambda: _perto(alpha_melhor, _alphas[np.argmax(_notas())], 1e-12)
+                and _perto(max(_notas()), _cvs(_Arvore(ccp_alpha=alpha_melhor, random_state=0),
                                             _Xtr, _ytr, cv=5).mean()))
         _checar('arvore_podada usa alpha_melhor, e a acurácia e as folhas são as dela',
                 lambda: _perto(arvore_podada.ccp_alpha, alpha_melhor, 1e-12)
                 and arvore_podada.get_n_leaves() == folhas_podada
                 and _perto(acc_teste_podada, arvore_podada.score(_Xte, _yte)))
         _checar('a poda deixou menos de um terço das folhas', lambda: folhas_podada < folhas_livre / 3)
+        _checar('arvore_podada foi treinada só com o treino', lambda: arvore_podada.tree_.n_node_samples[0] == len(_Xtr))
       `,
     },
     {

@@ -334,6 +334,7 @@ export default montarProjeto({
         _checar('ic_dif e frac_maior vêm de 500 reamostragens pareadas',
                 lambda: ic_dif[0] < dif_auc < ic_dif[1] and 0 <= frac_maior <= 1)
         _checar('o intervalo não inclui o zero', lambda: ic_dif[0] > 0)
+        _checar('ic_dif confere', lambda: np.allclose([ic_dif[0], ic_dif[1]], [0.02871, 0.09614], atol=0.003))
       `,
     },
     {
@@ -343,7 +344,7 @@ export default montarProjeto({
           O boosting aprendeu que defeito é comum (25%). Na produção, as suas probabilidades são altas demais. Se só a
           prevalência mudou, e cada classe aparece nos sensores como antes, dá para corrigir sem treinar de novo:
         </p>
-        <div class="formula">nova chance = p / (1 − p) ×<br>[π_prod / (1 − π_prod)] /<br>[π_lab / (1 − π_lab)]<br>novo p =<br>nova chance / (1 + nova chance)</div>
+        <div class="formula">novas odds = p / (1 − p) ×<br>[π_prod / (1 − π_prod)] /<br>[π_lab / (1 − π_lab)]<br>novo p =<br>novas odds / (1 + novas odds)</div>
         <p>Crie:</p>
         <ul>
           <li><strong><code>corrigir(p, pi_lab, pi_prod)</code></strong>: a função da fórmula, que serve para um número ou um array;</li>
@@ -373,7 +374,7 @@ export default montarProjeto({
               f'taxa real {yp.mean():.4f}')
         print('a AUC mudou?', abs(metrics.roc_auc_score(yp, p_corr) - auc_prod) > 1e-6)
       `,
-      dica: 'Calcule a nova chance numa linha e devolva chance / (1 + chance). Com arrays do numpy, a mesma conta vale para todas as soldas.',
+      dica: 'Calcule a novas odds numa linha e devolva chance / (1 + chance). Com arrays do numpy, a mesma conta vale para todas as soldas.',
       verificacao: py`
         ${REF}
         _checar('corrigir não muda nada quando as prevalências são iguais',
@@ -382,8 +383,10 @@ export default montarProjeto({
         _checar('corrigir segue a fórmula', lambda: _perto(corrigir(0.5, 0.25, 0.03), _q / (1 + _q)))
         _checar('p_corr usa a taxa do treino e π = 0,03',
                 lambda: _perto(p_corr[0], corrigir(p_prod[0], ytr.mean(), 0.03)))
-        _checar('a log loss caiu pela metade, e a ordem não mudou',
+        _checar('o log loss caiu pela metade, e a ordem não mudou',
                 lambda: ll_depois < ll_antes / 1.8 and _perto(metrics.roc_auc_score(yp, p_corr), auc_prod))
+        _checar('ll_antes e ll_depois conferem',
+                lambda: np.allclose([ll_antes, ll_depois], [0.15, 0.0743], rtol=0.02))
       `,
     },
     {
@@ -440,6 +443,7 @@ export default montarProjeto({
                 lambda: _perto(metrics.f1_score(yp, p_corr >= limiar_f1),
                                max(metrics.f1_score(yp, p_corr >= t) for t in np.linspace(0.01, 0.99, 99))))
         _checar('o limiar de custo é o mais barato dos três', lambda: custo_teorico < custo_05 < custo_f1)
+        _checar('custo_f1 confere', lambda: _perto(custo_f1, custo(p_corr, yp, limiar_f1), 1))
       `,
     },
     {

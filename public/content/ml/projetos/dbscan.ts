@@ -328,6 +328,8 @@ export default montarProjeto({
         _checar('mancha_inteira devolve uma fração', lambda: 0 <= mancha_inteira(_rot(50)) <= 1)
         _checar('nenhum eps separa a carepa e mantém a mancha inteira', lambda: eps_max_separa < eps_min_mancha)
         _checar('o melhor ARI fica abaixo de 0,9', lambda: ari_melhor < 0.9)
+        _checar('eps_max_separa, eps_min_mancha e ari_melhor conferem',
+                lambda: np.allclose([eps_max_separa, eps_min_mancha, ari_melhor], [20, 45, 0.8347], atol=0.01))
       `,
     },
     {
@@ -379,6 +381,8 @@ export default montarProjeto({
         _checar('fundo_agrupado conta os pontos aleatórios com grupo',
                 lambda: fundo_agrupado == ((rot_h != -1) & (origem == 'aleatorio')).sum())
         _checar('o filtro tira uma parte deles', lambda: fundo_filtrado < fundo_agrupado)
+        _checar('ari_hdb e fundo_filtrado conferem',
+                lambda: np.allclose([ari_hdb, fundo_filtrado], [1, 81], rtol=0.05))
       `,
     },
     {
@@ -537,6 +541,8 @@ export default montarProjeto({
                 lambda: abs(nucleos_medidos - nucleos_esperados(500, 60, 6)) < 0.3 * nucleos_esperados(500, 60, 6))
         _checar('o HDBSCAN inventa mais de um grupo por chapa limpa', lambda: falsos_hdb > 1)
         _checar('o filtro de densidade os remove', lambda: falsos_filtrados < 0.1)
+        _checar('nucleos_medidos e falsos_hdb conferem',
+                lambda: np.allclose([nucleos_medidos, falsos_hdb], [4.45, 2.27], rtol=0.08))
       `,
     },
     {
@@ -615,6 +621,8 @@ export default montarProjeto({
         _checar('a estabilidade fica entre 0 e 1', lambda: 0 < estabilidade <= 1)
         _checar('relatorio tem as seis chaves', lambda: set(relatorio) == {
             'grupos', 'ari_defeitos', 'acerto_chapas', 'alarmes_limpas', 'estabilidade', 'ms_calibrado'})
+        _checar('acerto_chapas e estabilidade conferem',
+                lambda: np.allclose([acerto_chapas, estabilidade], [0.9667, 0.8601], atol=0.04))
       `,
     },
   ],

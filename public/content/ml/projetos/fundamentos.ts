@@ -182,6 +182,10 @@ export default montarProjeto({
         ${REF}
         _checar('os dois modelos ganham da média', lambda: max(ll_log, ll_hgb) < ll_media)
         _checar('a logística ganha do boosting aqui', lambda: auc_log > auc_hgb and ll_log < ll_hgb)
+        _checar('ll_media, auc_log e ll_log conferem',
+                lambda: np.allclose([ll_media, auc_log, ll_log], [0.3937, 0.7706, 0.3345], atol=0.0006))
+        _checar('auc_hgb e ll_hgb conferem',
+                lambda: np.allclose([auc_hgb, ll_hgb], [0.7558, 0.3448], atol=0.006))
       `,
     },
     {
@@ -218,6 +222,8 @@ export default montarProjeto({
         _checar('nenhum modelo passa o Bayes no log loss', lambda: ll_bayes < min(ll_log, ll_hgb))
         _checar('a logística está a menos de 0,005 de AUC do teto', lambda: auc_bayes - auc_log < 0.005)
         _checar('falta menos de 5% do caminho', lambda: 0 <= falta_log < 0.05)
+        _checar('auc_bayes, ll_bayes e falta_log conferem',
+                lambda: np.allclose([auc_bayes, ll_bayes, falta_log], [0.7724, 0.3333, 0.02082], atol=0.003))
       `,
     },
     {
@@ -260,6 +266,10 @@ export default montarProjeto({
         _checar('as 3 taxas foram testadas', lambda: set(ruido) == {0, 0.1, 0.2})
         _checar('o modelo em si quase não piora', lambda: ruido[0.2][0] > ruido[0][0] - 0.03)
         _checar('mas, medido com laudos ruins, parece muito pior', lambda: ruido[0.2][1] < ruido[0][1] - 0.12)
+        _checar('ruido confere', lambda: np.allclose([ruido[0][0], ruido[0][1]], [0.7706, 0.7706], atol=0.002))
+        _checar('ruido confere',
+                lambda: np.allclose([ruido[0.1][1], ruido[0.2][1]], [0.6493, 0.591], atol=0.02))
+        _checar('os rótulos do treino também foram trocados', lambda: ruido[0.2][0] != ruido[0][0])
       `,
     },
     {
@@ -271,7 +281,8 @@ export default montarProjeto({
           <code>p_log</code> em cada um?
         </p>
         <p>
-          Use o bootstrap: sorteie as n peças de novo, com reposição, 300 vezes, e calcule a AUC de cada sorteio. O intervalo
+          Use o bootstrap: sorteie as n peças de novo, com reposição, 300 vezes, com
+          <code>rb.randint(0, n, n)</code> e começando pelo teste menor. Calcule a AUC de cada sorteio. O intervalo
           de 95% vai do percentil 2,5 ao 97,5 dessas AUCs. Um sorteio com uma classe só não tem AUC: pule-o. Crie:
         </p>
         <ul>
@@ -306,6 +317,8 @@ export default montarProjeto({
                 lambda: set(ic) == {200, 5000} and all(baixo < cima for baixo, cima in ic.values()))
         _checar('com 200 peças, o intervalo passa de 0,12 de largura', lambda: larguras[200] > 0.12)
         _checar('com 5.000, fica abaixo de 0,06', lambda: larguras[5000] < 0.06)
+        _checar('larguras confere',
+                lambda: np.allclose([larguras[200], larguras[5000]], [0.175, 0.0369], rtol=0.06))
       `,
     },
     {
@@ -344,6 +357,9 @@ export default montarProjeto({
         ${REF}
         _checar('a ordenação quase não piora', lambda: auc_forno > auc_forno_bayes - 0.01)
         _checar('mas o modelo subestima os defeitos', lambda: taxa_prev_forno < taxa_real_forno - 0.01)
+        _checar('auc_forno, auc_forno_bayes, taxa_real_forno e taxa_prev_forno conferem',
+                lambda: np.allclose([auc_forno, auc_forno_bayes, taxa_real_forno, taxa_prev_forno],
+                                    [0.7727, 0.776, 0.1565, 0.1361], atol=0.002))
       `,
     },
     {
@@ -394,8 +410,8 @@ export default montarProjeto({
 
         def adversarial(novo):
             X, origem = juntar(novo)
-            dobras = StratifiedKFold(5, shuffle=True, random_state=0)
-            return cross_val_score(boosting(), X, origem, cv=dobras, scoring='roc_auc').mean()
+            folds = StratifiedKFold(5, shuffle=True, random_state=0)
+            return cross_val_score(boosting(), X, origem, cv=folds, scoring='roc_auc').mean()
 
         adv_mesma, adv_forno = adversarial(mesma), adversarial(forno)
 
@@ -410,6 +426,7 @@ export default montarProjeto({
         _checar('a mesma fábrica é indistinguível', lambda: abs(adv_mesma - 0.5) < 0.05)
         _checar('o forno novo é facilmente distinguível', lambda: adv_forno > 0.85)
         _checar('e a temperatura é a culpada', lambda: coluna_suspeita == 'temperatura_c')
+        _checar('adv_forno confere', lambda: np.isclose(adv_forno, 0.9239, atol=0.01))
       `,
     },
     {
@@ -457,6 +474,9 @@ export default montarProjeto({
         _checar('a validação adversarial não vê nada', lambda: abs(adv_argila - 0.5) < 0.05)
         _checar('mas o modelo ficou bem abaixo do teto', lambda: auc_argila < auc_argila_bayes - 0.03)
         _checar('e subestima os defeitos', lambda: taxa_prev_argila < taxa_real_argila - 0.02)
+        _checar('auc_argila, auc_argila_bayes, taxa_real_argila e taxa_prev_argila conferem',
+                lambda: np.allclose([auc_argila, auc_argila_bayes, taxa_real_argila, taxa_prev_argila],
+                                    [0.7276, 0.7728, 0.1625, 0.1306], atol=0.002))
       `,
     },
   ],

@@ -167,9 +167,16 @@ export default montarProjeto({
         _km = KMeans(4, init=Z[:4], n_init=1, tol=0, algorithm='lloyd').fit(Z)
         _checar('a inércia nunca sobe', lambda: all(b <= a + 1e-9 for a, b in zip(hist_z, hist_z[1:])))
         _checar('a última inércia é a do scikit-learn com o mesmo início',
-                lambda: _perto(hist_z[-1], _km.inertia_, 1e-4))
+                lambda: _perto(hist_z[-1], _km.inertia_, 1e-3 * _km.inertia_))
         _checar('há um rótulo para cada cliente', lambda: len(rot_z) == 1200)
         _checar('lloyd não altera o C0 que recebeu', lambda: abs(C0 - Z[:4]).max() == 0)
+        def _preserva():
+            inicio = Z[4:8].copy()
+            lloyd(Z, inicio)
+            return np.array_equal(inicio, Z[4:8])
+        
+        _checar('os centroides iniciais saem intactos (Z[:4] é uma vista de Z: copie antes de mexer)', _preserva)
+        _checar('C_z confere', lambda: np.allclose(C_z, _km.cluster_centers_, atol=1e-4))
       `,
     },
     {
@@ -332,6 +339,8 @@ export default montarProjeto({
         _checar('sem o log, aparece um grupo minúsculo', lambda: tamanhos_cru[0] <= 10)
         _checar('os dois agrupamentos discordam bastante', lambda: ari_cru < 0.7)
         _checar('o menor grupo é feito de clientes gigantes', lambda: ticket_menor > 10000)
+        _checar('ari_cru e ticket_menor conferem',
+                lambda: np.allclose([ari_cru, ticket_menor], [0.441, 30103], rtol=0.05))
       `,
     },
     {
@@ -447,6 +456,8 @@ export default montarProjeto({
                          == modelo.predict(escala.transform(np.log1p(novos[COLUNAS])))).all())
         _checar('um ano depois, o ARI passa de 0,9', lambda: ari_tempo > 0.9)
         _checar('mais de 95% dos clientes ficam no mesmo grupo', lambda: concordancia > 0.95)
+        _checar('ari_tempo e concordancia conferem',
+                lambda: np.allclose([ari_tempo, concordancia], [0.993, 0.9975], atol=0.01))
       `,
     },
     {

@@ -65,7 +65,7 @@ export default montarProjeto({
           razao_escala = desvios.max() / desvios.min()
           print(X.shape, y.value_counts().sort_index().tolist())
           print(desvios.round(3))
-          print(f'o maior desvio é {razao_escala:,.0f} vezes o menor')
+          print(f'o maior desvio é {razao_escala:.0f} vezes o menor')
         `,
       ),
       dica: 'As medidas estão em dados.data, e as classes, em dados.target. X.std() dá um desvio por coluna; sort_values os ordena.',

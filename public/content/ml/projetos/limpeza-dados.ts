@@ -365,6 +365,7 @@ export default montarProjeto({
         _checar('o z-score global deixa erros passarem', lambda: rec_z < 0.95)
         _checar('as áreas corrigidas batem com o gabarito', lambda: np.allclose(df.loc[_e, 'area'], v.loc[_e, 'area']))
         _checar('nenhuma área acima de 400 m²', lambda: df['area'].max() < 400)
+        _checar('rec_z confere', lambda: np.isclose(rec_z, 0.8611, atol=0.01))
       `,
     },
     {
@@ -473,6 +474,7 @@ export default montarProjeto({
         _checar('rmse_grupo confere', lambda: _perto(rmse_grupo, np.sqrt(((_m[falta_area] - real) ** 2).mean())))
         _checar('a variância encolhe por 1 - p', lambda: _perto(razao_var, 1 - p, 0.01))
         _checar('a correlação encolhe por raiz de 1 - p', lambda: _perto(corr_media, corr_obs * np.sqrt(1 - p), 0.01))
+        _checar('rmse_global confere', lambda: np.isclose(rmse_global, 48.1, rtol=0.02))
       `,
     },
     {
@@ -532,6 +534,8 @@ export default montarProjeto({
         _checar('mae_limpo confere', lambda: _perto(mae_limpo, mae(modelo(False), df)))
         _checar('limpar tirou mais de R$ 15 do erro', lambda: mae_sujo - mae_limpo > 15)
         _checar('o indicador ajuda, porque a falta do condomínio é informativa', lambda: mae_ind < mae_limpo - 2)
+        _checar('mae_sujo, mae_limpo e mae_ind conferem',
+                lambda: np.allclose([mae_sujo, mae_limpo, mae_ind], [322.3, 295.9, 289.9], rtol=0.01))
       `,
     },
     {
@@ -646,6 +650,10 @@ export default montarProjeto({
         _checar('pega o condomínio em centavos', lambda: any(t.startswith('condominio') for t in _p))
         _checar('pega o bairro novo', lambda: any(t.startswith('bairro') and 'belvedere' in t for t in _p))
         _checar('pega uma coluna que sumiu', lambda: any(t.startswith('aluguel') for t in validar(lote.drop(columns='aluguel'))))
+        _i = (v['erro_area'] & df['area'].notna()).idxmax()
+        _sozinho = bruto[bruto['id_anuncio'] == df['id_anuncio'][_i]].reset_index(drop=True)
+        _checar('a mediana vem de MED_REF: um lote de um anúncio só também é corrigido',
+                lambda: _perto(limpar(_sozinho)['area'].iloc[0], df['area'][_i]))
       `,
     },
   ],

@@ -148,6 +148,8 @@ export default montarProjeto({
                 lambda: curva['validacao'][melhor_prof] == curva['validacao'].min())
         _checar('a árvore mais funda é pior que a melhor',
                 lambda: curva['validacao'][12] > curva['validacao'][melhor_prof])
+        _checar('curva confere',
+                lambda: np.allclose([curva['treino'][3], curva['validacao'][3]], [25.7, 30.9], rtol=0.02))
       `,
     },
     {
@@ -202,6 +204,9 @@ export default montarProjeto({
         _checar('o viés² cai com a profundidade', lambda: partes[2][0] > partes[5][0] > partes[14][0])
         _checar('a variância sobe com a profundidade', lambda: partes[2][1] < partes[5][1] < partes[14][1])
         _checar('decompor respeita o argumento R', lambda: 0 < decompor(2, 3)[1] < decompor(14, 3)[1])
+        _checar('partes confere',
+                lambda: np.allclose([partes[2][0], partes[2][1], partes[14][0], partes[14][1]],
+                                    [17.4, 12.7, 3.54, 22.3], rtol=0.04))
       `,
     },
     {
@@ -351,6 +356,7 @@ export default montarProjeto({
                 lambda: _perto(curva_ap['arvore'][200], erro_com_n(_Arvore(max_depth=5, random_state=0), 200)))
         _checar('a árvore rasa já parou de melhorar', lambda: vale_arvore is False)
         _checar('a floresta ainda melhora', lambda: vale_floresta is True)
+        _checar('curva_ap confere', lambda: np.isclose(curva_ap['floresta'][800], 12.6, rtol=0.03))
       `,
     },
     {
@@ -395,6 +401,7 @@ export default montarProjeto({
         _checar('perda_por_nao_parar confere',
                 lambda: _perto(perda_por_nao_parar, mse_etapas[-1] - min(mse_etapas)))
         _checar('a perda é pequena perto do erro', lambda: 0 <= perda_por_nao_parar < 0.2 * min(mse_etapas))
+        _checar('mse_etapas confere', lambda: np.isclose(min(mse_etapas), 13.4, rtol=0.03))
       `,
     },
     {

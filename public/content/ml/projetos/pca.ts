@@ -261,6 +261,7 @@ export default montarProjeto({
         _checar('k_99 é o menor k que chega a 99%', lambda: acumulada[k_99 - 1] >= 0.99 and acumulada[k_99 - 2] < 0.99)
         _checar('a análise paralela acha os 3 fatores da máquina', lambda: k_paralela == 3)
         _checar('99% da variância guardaria mais que os 3 fatores', lambda: k_99 > k_paralela)
+        _checar('limite confere', lambda: np.allclose([limite[0], limite[-1]], [1.164, 0.8802], atol=0.005))
       `,
     },
     {
@@ -323,6 +324,7 @@ export default montarProjeto({
         _checar('a PC1 gira menos de 5 graus', lambda: np.median(angulos, axis=0)[0] < 5)
         _checar('a PC2 e a PC3 giram mais que a PC1',
                 lambda: (np.median(angulos, axis=0)[1:] > np.median(angulos, axis=0)[0]).all())
+        _checar('angulos confere', lambda: np.isclose(np.median(angulos, axis=0)[1], 10.2, rtol=0.1))
       `,
     },
     {
@@ -371,6 +373,7 @@ export default montarProjeto({
         _checar('monitorar não ajusta nada de novo', lambda: _perto(monitorar(calib.iloc[:1])[0][0], _T0[0], 1e-9))
         _checar('os limites são os quantis 0,99 em calib',
                 lambda: _perto(lim_T2, np.quantile(_T0, 0.99)) and _perto(lim_spe, np.quantile(_s0, 0.99)))
+        _checar('lim_T2 e lim_spe conferem', lambda: np.allclose([lim_T2, lim_spe], [12.2, 1.01], rtol=0.02))
       `,
     },
     {
@@ -426,6 +429,9 @@ export default montarProjeto({
         _checar('o SPE pega as duas falhas', lambda: (tabela.loc[['vazamento', 'mancal'], 'SPE'] > 0.9).all())
         _checar('o T² pega o regime novo, e o SPE não',
                 lambda: tabela.loc['regime', 'T2'] > 0.9 and tabela.loc['regime', 'SPE'] < 0.1)
+        _checar('tabela confere',
+                lambda: np.allclose([tabela.loc['vazamento', 'SPE'], tabela.loc['regime', 'tres_sigma']],
+                                    [0.975, 0.995], atol=0.015))
       `,
     },
     {

@@ -84,6 +84,7 @@ export default montarProjeto({
         _checar('acc_floresta é a acurácia no teste, e oob, a nota OOB',
                 lambda: _perto(acc_floresta, floresta.score(_Xte, _yte)) and _perto(oob, floresta.oob_score_))
         _checar('a floresta acerta mais que a árvore no teste', lambda: acc_floresta > acc_arvore)
+        _checar('floresta foi treinada só com o treino', lambda: len(floresta.oob_decision_function_) == len(_Xtr))
       `,
     },
     {
@@ -129,7 +130,7 @@ export default montarProjeto({
         <p>
           A média só ajuda quando as árvores erram em lugares diferentes. Meça isso com <code>correlacao_media</code>, que
           já vem pronta: ela correlaciona as probabilidades de cada par de árvores no teste e tira a média dos valores
-          acima da diagonal de <code>np.corrcoef</code>.
+          acima da diagonal de <code>np.corrcoef</code>. Não é o ρ da fórmula da variância, que é bem menor, mas anda junto com ele.
         </p>
         <ul>
           <li>
@@ -179,6 +180,8 @@ export default montarProjeto({
                 lambda: _perto(acc_bagging, bagging.score(_Xte, _yte)))
         _checar('o sorteio de features deixou as árvores menos correlacionadas',
                 lambda: rho_floresta < rho_bagging)
+        _checar('bagging foi treinado só com o treino',
+                lambda: bagging.estimators_[0].tree_.weighted_n_node_samples[0] == len(_Xtr))
       `,
     },
     {

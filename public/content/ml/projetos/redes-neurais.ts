@@ -184,6 +184,8 @@ export default montarProjeto({
         _checar('p_inicial tem uma probabilidade para cada uma das 840 máquinas',
                 lambda: p_inicial.shape == (840, 1) and ((p_inicial > 0) & (p_inicial < 1)).all())
         _checar('a rede tem 33 parâmetros', lambda: n_parametros == 33)
+        _q = {**_p, 'b1': np.array([0.3, -0.2, 0.5]), 'b2': np.array([-0.4])}
+        _checar('forward soma os vieses b1 e b2', lambda: np.allclose(forward(_Z, _q)[0], _forward(_Z, _q)[0]))
       `,
     },
     {
@@ -283,7 +285,7 @@ export default montarProjeto({
         _E = _s - _Y
         _D = (_E @ _p['W2'].T) * (_H > 0)
         _checar('cada gradiente tem o formato do seu peso',
-                lambda: all(gradientes(_Z, _Y, _p)[k].shape == _p[k].shape for k in _p))
+                lambda: all(np.atleast_1d(gradientes(_Z, _Y, _p)[k]).shape == _p[k].shape for k in _p))
         _checar('os gradientes de W2 e b2 estão certos',
                 lambda: np.allclose(gradientes(_Z, _Y, _p)['W2'], _H.T @ _E / 50)
                 and np.allclose(gradientes(_Z, _Y, _p)['b2'], _E.mean()))
@@ -347,6 +349,14 @@ export default montarProjeto({
         _checar('a estimativa concorda com gradientes',
                 lambda: _perto(grad_numerico(_Atr, _Y, _p, 'W2', 1, 0), gradientes(_Atr, _Y, _p)['W2'][1, 0]))
         _checar('erro_max é menor que um milionésimo', lambda: 0 <= erro_max < 1e-6)
+        def _sem_gradientes():
+            guardada = globals().pop('gradientes')
+            try:
+                return grad_numerico(_Atr, _Y, _p, 'W2', 1, 0)
+            finally:
+                globals()['gradientes'] = guardada
+        
+        _checar('grad_numerico mede a perda, sem usar gradientes', lambda: _sem_gradientes() is not None)
       `,
     },
     {
@@ -446,6 +456,9 @@ export default montarProjeto({
         _checar('por_taxa tem as taxas 0.01, 0.5 e 10', lambda: list(por_taxa.index) == [0.01, 0.5, 10])
         _checar('a taxa 0.5 termina com a menor perda',
                 lambda: por_taxa[0.5] < por_taxa[0.01] and por_taxa[0.5] < por_taxa[10])
+        _checar('por_neuronios e por_taxa conferem',
+                lambda: np.allclose([por_neuronios[1], por_neuronios[3], por_taxa[0.01], por_taxa[0.5]],
+                                    [0.75, 0.9056, 0.5364, 0.1809], atol=0.01))
       `,
     },
     {

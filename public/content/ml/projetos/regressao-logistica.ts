@@ -285,6 +285,9 @@ export default montarProjeto({
                 lambda: {'prob_media', 'taxa_real', 'n'} <= set(calibracao.columns))
         _checar('as faixas somam os 143 exames do teste', lambda: calibracao['n'].sum() == 143)
         _checar('na faixa mais alta, quase todos são malignos', lambda: calibracao['taxa_real'].iloc[-1] > 0.9)
+        _checar('calibracao confere',
+                lambda: np.allclose([calibracao['prob_media'].iloc[0], calibracao['taxa_real'].iloc[0]],
+                                    [0.0167, 0.02247], atol=0.001))
       `,
     },
     {
@@ -331,7 +334,7 @@ export default montarProjeto({
         _busca = _GridSearchCV(
             _make_pipeline(_StandardScaler(), _LogisticRegression(max_iter=1000)),
             {'logisticregression__C': np.logspace(-3, 2, 6)}, cv=5, scoring='neg_log_loss').fit(_Xtr, _ytr)
-        _checar('a busca testa 6 valores de C em 5 dobras, pelo log-loss',
+        _checar('a busca testa 6 valores de C em 5 folds, pelo log-loss',
                 lambda: busca.scoring == 'neg_log_loss' and busca.n_splits_ == 5
                 and len(busca.cv_results_['params']) == 6)
         _checar('melhor_C é o de menor log-loss na validação cruzada',

@@ -234,6 +234,8 @@ export default montarProjeto({
                 lambda: mapa.shape == (3, 3) and _perto(mapa.to_numpy().max(), busca.best_score_))
         _checar('acc_final é a acurácia do melhor modelo no teste',
                 lambda: _perto(acc_final, _SVC(C=10, gamma=0.1).fit(_Xtr, _ytr).score(_Xte, _yte)))
+        _checar('mapa tem γ nas linhas e C nas colunas',
+                lambda: sorted(mapa.index) == [0.01, 0.1, 1] and sorted(mapa.columns) == [1, 10, 100])
       `,
     },
     {
@@ -299,6 +301,8 @@ export default montarProjeto({
                 lambda: np.allclose(f_manual, _ref.decision_function(_Xte[_te]), rtol=0, atol=1e-6))
         _checar('frac_sv é a fração do treino que virou vetor de suporte',
                 lambda: _perto(frac_sv, len(_ref.support_vectors_) / _tr.sum()))
+        _d2 = ((_Xte[_te][:, None] - _ref.support_vectors_) ** 2).sum(axis=2)
+        _checar('K confere', lambda: np.allclose(K, np.exp(-0.1 * _d2), atol=1e-6))
       `,
     },
     {
@@ -467,7 +471,7 @@ export default montarProjeto({
         </ul>
         <p>
           Compare, no fim, <code>custo_limiar</code> com o <code>custo_balanceado</code> da etapa 7. Aqui balancear as classes
-          ganha do limiar; no exemplo do artigo, é o contrário. Nenhuma das duas técnicas ganha sempre: quem decide é a
+          ganha do limiar; com outra divisão dos dados, pode ser o contrário. Nenhuma das duas técnicas ganha sempre: quem decide é a
           validação.
         </p>
       `,
@@ -511,6 +515,7 @@ export default montarProjeto({
         _checar('brier_bruto é o Brier da sigmoide do escore',
                 lambda: _perto(brier_bruto, np.mean((1 / (1 + np.exp(-_f)) - _y9te) ** 2)))
         _checar('a calibração reduziu o Brier', lambda: brier_calibrado < brier_bruto)
+        _checar('brier_calibrado confere', lambda: np.isclose(brier_calibrado, 0.009207, atol=0.001))
       `,
     },
   ],

@@ -45,7 +45,7 @@ const SETUP = py`
 
 /** O que as etapas medem e o artigo cita. */
 export const medidas = {
-  iteracoes: { semEscala: 183, comEscala: 7 },
+  iteracoes: { semEscala: 180, comEscala: 7 },
   /** Números de condição da tabela com a coluna do intercepto. */
   condicao: { semEscala: 182393, comEscala: 1.3 },
   logistica: { semEscala: 0.6755, comEscala: 0.6754 },
@@ -79,7 +79,7 @@ export default montarProjeto({
         </p>
         <p>
           <strong>Esta etapa:</strong> use só as cinco colunas numéricas, <code>X</code> (no esqueleto). A função
-          <code>auc(modelo)</code>, também do esqueleto, devolve a AUC média em cinco dobras: 0,5 é sorteio, 1 é perfeito. Crie:
+          <code>auc(modelo)</code>, também do esqueleto, devolve a AUC média em cinco folds: 0,5 é sorteio, 1 é perfeito. Crie:
         </p>
         <ul>
           <li>
@@ -182,6 +182,9 @@ export default montarProjeto({
                 lambda: min(auc_knn_minmax, auc_knn_std, auc_knn_rob) > auc_knn_cru + 0.05)
         _checar('o robusto ganha dos outros dois', lambda: auc_knn_rob > max(auc_knn_std, auc_knn_minmax))
         _checar('o Min-Max espreme quase todas as vibrações', lambda: frac_espremida > 0.9)
+        _checar('auc_knn_minmax, auc_knn_std e auc_knn_rob conferem',
+                lambda: np.allclose([auc_knn_minmax, auc_knn_std, auc_knn_rob],
+                                    [0.6205, 0.6299, 0.6427], atol=0.0006))
       `,
     },
     {
@@ -292,6 +295,8 @@ export default montarProjeto({
                 and assim_log['vibracao_mm_s'] < assim['vibracao_mm_s'] / 5)
         _checar('o log ganha mais de 0,015 de AUC', lambda: auc_log > auc_esc + 0.015)
         _checar('Yeo-Johnson chega perto ou passa do log', lambda: auc_yj > auc_log - 0.005)
+        _checar('assim, auc_log e auc_yj conferem',
+                lambda: np.allclose([assim['vibracao_mm_s'], auc_log, auc_yj], [11.59, 0.6988, 0.704], rtol=0.01))
       `,
     },
     {
@@ -463,6 +468,9 @@ export default montarProjeto({
         _checar('e quase não custa AUC', lambda: auc_raras > auc_tudo - 0.005)
         _checar('as marcas ajudam', lambda: auc_tudo > auc_ordem + 0.01)
         _checar('o modelo prevê o lote novo sem erro e bem', lambda: auc_novo > 0.7)
+        _checar('n_cols_tudo, n_cols_raras, auc_raras e auc_novo conferem',
+                lambda: np.allclose([n_cols_tudo, n_cols_raras, auc_raras, auc_novo],
+                                    [26, 13, 0.7374, 0.7661], atol=0.005))
       `,
     },
     {

@@ -163,7 +163,7 @@ export default montarProjeto({
         </ol>
         <p>
           O template já cria <strong><code>notas_cv</code></strong> com 5 folds e a semente 0. Crie também
-          <strong><code>media_cv</code></strong>, a média delas, e <strong><code>desvio_cv</code></strong>, o desvio-padrão
+          <strong><code>media_cv</code></strong>, a média delas, e <strong><code>desvio_cv</code></strong>, o desvio padrão
           com <code>ddof=1</code>.
         </p>
       `,
@@ -255,6 +255,8 @@ export default montarProjeto({
         _checar('nota_fora acusa o vazamento (acima de 0,85)', lambda: nota_fora > 0.85)
         _checar('nota_dentro fica perto do acaso', lambda: abs(nota_dentro - 0.5) < 0.15)
         _checar('as duas foram calculadas com a mesma validação', lambda: nota_fora - nota_dentro > 0.3)
+        _checar('nota_fora e nota_dentro conferem',
+                lambda: np.allclose([nota_fora, nota_dentro], [0.906, 0.452], atol=0.006))
       `,
     },
     {
@@ -417,6 +419,7 @@ export default montarProjeto({
         _checar('t_corrigido confere',
                 lambda: _perto(t_corrigido, np.mean(difs) / (np.std(difs, ddof=1) * (1 / 15 + 0.25) ** 0.5)))
         _checar('real segue a regra do valor crítico', lambda: real == (abs(t_corrigido) > 2.14))
+        _checar('cada repetição tem a sua divisão', lambda: not np.allclose(difs[:5], difs[5:10]))
       `,
     },
     {
@@ -478,6 +481,10 @@ export default montarProjeto({
                 lambda: all(ic[0] < _auc(_y, prob) < ic[1] for ic in (ic_linhas, ic_bombas)))
         _checar('o intervalo por bombas é mais largo',
                 lambda: ic_bombas[1] - ic_bombas[0] > 1.3 * (ic_linhas[1] - ic_linhas[0]))
+        _checar('os dois sorteios são com reposição e alcançam todas as linhas',
+                lambda: all(len(set(f(np.random.RandomState(0)))) < 1200
+                            and len({i for s in range(40) for i in f(np.random.RandomState(s))}) == 1200
+                            for f in (sortear_linhas, sortear_bombas)))
       `,
     },
     {
@@ -538,6 +545,9 @@ export default montarProjeto({
                 lambda: set(relatorio) == {'modelo', 'validacao', 'nota_cv', 'ic_cv', 'nota_teste', 'ic_teste'})
         _checar('relatorio escolheu a logística e o GroupKFold',
                 lambda: relatorio['modelo'] == 'logistica' and relatorio['validacao'] == 'GroupKFold')
+        _checar('sortear_bombas_teste sorteia bombas inteiras',
+                lambda: len(set(np.unique(sortear_bombas_teste(np.random.RandomState(1)), return_counts=True)[1])) <= 3
+                and len(set(sortear_bombas_teste(np.random.RandomState(1)))) % (len(y_t) // 6) == 0)
       `,
     },
   ],

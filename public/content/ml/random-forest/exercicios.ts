@@ -183,7 +183,7 @@ export const exercicios: Exercicio[] = [
         esperado: '1.0000\n0.5500\n0.5050\n0.5000\n',
       },
       { setup: 'sigma2 = 4.0\nrho = 0.2\nBs = [1, 5, 50, 500]' },
-      { setup: 'sigma2 = 2.5\nrho = 0.05\nBs = [2, 20, 200]' },
+      { setup: 'sigma2 = 2.5\nrho = 0.05\nBs = [2, 25, 200]' },
     ],
     tolerancia: null,
     template: py`

@@ -64,7 +64,7 @@ export const questoes: Questao[] = [
           'Essa seria a acurácia no treino, quase sempre perto de 100%. No OOB, cada linha só é avaliada por árvores que não a viram.',
       },
       {
-        texto: 'A acurácia em que cada linha é avaliada só pelas árvores que não a sortearam',
+        texto: 'A acurácia de cada linha nas árvores que não a sortearam',
         explicacao:
           'Correta. Cerca de 37% das linhas ficam fora de cada bootstrap. É uma validação que já vem embutida.',
       },
@@ -146,7 +146,7 @@ export const questoes: Questao[] = [
           'Cada corte compara uma feature com um limiar. A escala não importa, nem na árvore, nem na floresta.',
       },
       {
-        texto: 'Ela é muito menos interpretável: ninguém lê as regras de centenas de árvores',
+        texto: 'Ela é menos interpretável: ninguém lê centenas de árvores',
         explicacao:
           'Correta. Uma árvore rasa cabe numa página. Na floresta, a previsão é a média de centenas de caminhos.',
       },
@@ -203,7 +203,7 @@ export const questoes: Questao[] = [
         explicacao: 'Só com árvores independentes, ρ = 0. O que elas têm em comum não se cancela.',
       },
       {
-        texto: '0,3, o piso que nenhuma quantidade de árvores ultrapassa',
+        texto: '0,3, o piso que a média não consegue baixar',
         explicacao: 'Correta. O termo (1 − ρ)·σ²/B some, e sobra ρ·σ² = 0,3 · 1.',
       },
       {

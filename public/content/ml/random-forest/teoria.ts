@@ -113,11 +113,13 @@ export const teoria = () => html`
   <h2>O efeito do sorteio de features</h2>
   <p>
     <code>max_features</code>, que os livros chamam de m, regula um equilíbrio. Com m pequeno, cada árvore fica pior, mas
-    menos parecida com as outras. Veja uma regressão com 10 features, só 5 delas úteis, e 200 árvores. A tabela traz a
-    correlação média entre duas árvores e os erros quadráticos médios no teste:
+    menos parecida com as outras. Veja uma regressão com 10 features, só 5 delas úteis, e 200 árvores. A tabela traz quanto as
+    previsões de duas árvores se correlacionam ao longo dos pontos de teste, e os erros quadráticos médios. Essa correlação inclui o
+    sinal que as duas aprenderam: é bem maior que o ρ da fórmula, que compara duas árvores num ponto só, de um treino para outro.
+    Mas as duas crescem com m.
   </p>
   ${tabela(
-    ['m', 'Correlação (ρ)', 'Erro da árvore', 'Erro da floresta'],
+    ['m', 'Correlação no teste', 'Erro da árvore', 'Erro da floresta'],
     sorteioDeFeatures.map(({ m, correlacao, erroDaArvore, erroDaFloresta }) => [
       m === 10 ? '10 (bagging)' : String(m),
       formatar(correlacao),
@@ -354,7 +356,7 @@ export const teoria = () => html`
       eles se fazem intervalos de previsão.
     </li>
     <li>
-      <strong>A origem:</strong> o artigo de 2001 que apresentou o método é claro e vale a leitura. Para começar com mais
+      <strong>A origem:</strong> o artigo de Leo Breiman (2001) que apresentou o método é claro e vale a leitura. Para começar com mais
       calma, leia o capítulo 8 de <em>An Introduction to Statistical Learning</em> e o notebook do capítulo 7 de
       <em>Hands-On Machine Learning</em>.
     </li>

@@ -86,18 +86,18 @@ export function figuraXor(): string {
 /**
  * As dobras de redes com uma camada de ReLU, treinadas em x = RandomState(0).uniform(-3, 3, 200) e y = sin(x):
  * MLPRegressor((n,), solver='lbfgs', random_state=s, max_iter=m), com (n, s, m) igual a (2, 2, 200), (3, 0, 200) e
- * (20, 11, 30). `rmse` é o do treino. Com 2 neurônios, metade dos inícios para perto de 0,35, e o melhor chega a 0,15.
+ * (20, 0, 5000). `rmse` é o do treino. Com 2 neurônios, metade dos inícios para perto de 0,35, e o melhor chega a 0,15.
  */
 // biome-ignore format: uma dobra por par
 export const SENOS: readonly { neuronios: number; cor: Cor; rmse: number; dobras: readonly Par[] }[] = [
-  { neuronios: 2, cor: 3, rmse: 0.33, dobras: [[-5, -3.61], [-3, -1.2], [1.94, 1], [5, -1.33]] },
-  { neuronios: 3, cor: 2, rmse: 0.07, dobras: [[-5, 0.86], [-1.45, -1.16], [1.49, 1.2], [1.5, 1.2], [5, -1.05]] },
+  { neuronios: 2, cor: 3, rmse: 0.33, dobras: [[-7, -6.02], [-3, -1.2], [1.94, 1], [7, -2.86]] },
+  { neuronios: 3, cor: 2, rmse: 0.07, dobras: [[-7, 2.01], [-1.45, -1.16], [1.49, 1.2], [1.5, 1.2], [7, -2.33]] },
   {
-    neuronios: 20, cor: 1, rmse: 0.04,
+    neuronios: 20, cor: 1, rmse: 0.01,
     dobras: [
-      [-5, 1.46], [-4.87, 1.36], [-4.22, 0.86], [-1.99, -0.93], [-1.68, -1.11], [-1.21, -0.88], [-1.03, -0.8],
-      [-0.91, -0.75], [-0.51, -0.47], [-0.37, -0.39], [0.8, 0.74], [1.14, 0.95], [1.26, 1.01], [1.8, 0.94],
-      [1.81, 0.94], [1.83, 0.93], [2.22, 0.78], [2.45, 0.63], [2.72, 0.43], [5, -1.24],
+      [-7, 3.38], [-5.73, 2.26], [-5.01, 1.62], [-2.41, -0.67], [-2.13, -0.85], [-1.84, -0.97], [-1.34, -1.01],
+      [-0.74, -0.69], [-0.19, -0.21], [-0.16, -0.17], [0.35, 0.36], [0.9, 0.8], [1.56, 1.06], [2.25, 0.8],
+      [3.88, -0.59], [5.32, -1.79], [7, -3.18],
     ],
   },
 ];
@@ -107,13 +107,13 @@ export function figuraSeno(): string {
     {
       largura: LARGURA_DO_CELULAR,
       altura: 270,
-      x: { de: -5, ate: 5, marcas: [-4, -2, 0, 2, 4], titulo: 'x' },
+      x: { de: -7, ate: 7, marcas: [-6, -3, 0, 3, 6], titulo: 'x' },
       y: { de: -2, ate: 2, marcas: [-2, -1, 0, 1, 2] },
     },
     regiao([-3, -2, 3, 2], { cor: 'texto-sec' }),
     curva(Math.sin, { cor: 'texto-sec', tracejada: true }),
     ...SENOS.map(({ cor, dobras }) => linha(dobras, { cor })),
-    rotulo(0, 1.9, 'região com dados de treino', { lado: 'abaixo', cor: 'texto-sec' }),
+    rotulo(0, 1.9, 'dados de treino', { lado: 'abaixo', cor: 'texto-sec' }),
   );
   const legenda = legendaDeCores(
     [
@@ -126,7 +126,7 @@ export function figuraSeno(): string {
   return figura(paineis([legenda, desenho], 1), {
     descricao:
       'Três redes ajustadas a um seno, todas feitas de pedaços retos. A de 20 neurônios acompanha o seno entre −3 e 3. Fora daí, as três seguem em linha reta, e o seno não.',
-    legenda: `RMSE no treino: ${erros.join('; ')} neurônios. Com 2, o resultado depende muito do início: o melhor chega a 0,15. Fora da região cinza, a rede segue em linha reta, sem relação com o seno.`,
+    legenda: `RMSE no treino: ${erros.join('; ')} neurônios. Com 2, o resultado depende muito do início: o melhor chega a 0,15. Fora da região cinza, a rede segue em linha reta: o seno faz a curva, e ela não.`,
   });
 }
 

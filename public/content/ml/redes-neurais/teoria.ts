@@ -218,7 +218,7 @@ export function teoria(): string {
       Com duas entradas, a dobra de cada neurônio é uma reta no plano. Com 1 neurônio, a fronteira é uma reta. Com 2, a região de
       uma classe ainda se abre para o infinito. Com 3, ela pode se fechar num polígono de até 6 lados. Daí o salto no projeto
       guiado: a acurácia no teste é ${n3(porNeuronios[1])} com 1 neurônio, ${n3(porNeuronios[2])} com 2 e ${n3(porNeuronios[3])} com
-      3.
+      3. O resultado com 2 depende do sorteio dos pesos: outros inícios chegam a cerca de 0,81.
     </p>
     ${figuraRegioes()}
 

@@ -5,6 +5,7 @@ import {
   type Cor,
   curva,
   type Desenho,
+  emDuasLarguras,
   faixa,
   figura,
   grafico,
@@ -52,42 +53,44 @@ const [de, ate] = [2.3, 3.3] as const;
 
 export const figuraAnatomia = () =>
   figura(
-    grafico(
-      { altura: 340, x: HORAS, y: NOTA },
-      curva(notaPrevista),
-      residuos(notaPrevista),
-      pontos(alunos, { cor: 'texto', raio: 3 }),
-      pontos([[0, reta.b]], { cor: 2, raio: 5 }),
-      rotulo(0, reta.b, `α = ${n3(reta.b)}: onde a reta corta o eixo`, {
-        lado: 'direita',
-        cor: 2,
-        folga: 12,
-      }),
-      linha(
-        [
-          [de, notaPrevista(de)],
-          [ate, notaPrevista(de)],
-          [ate, notaPrevista(ate)],
-        ],
-        { cor: 3, largura: 2 },
+    emDuasLarguras(520, (largura) =>
+      grafico(
+        { largura, altura: 340, x: HORAS, y: NOTA },
+        curva(notaPrevista),
+        residuos(notaPrevista),
+        pontos(alunos, { cor: 'texto', raio: 3 }),
+        pontos([[0, reta.b]], { cor: 2, raio: 5 }),
+        rotulo(0, reta.b, `α = ${n3(reta.b)}: onde a reta corta o eixo`, {
+          lado: 'direita',
+          cor: 2,
+          folga: 12,
+        }),
+        linha(
+          [
+            [de, notaPrevista(de)],
+            [ate, notaPrevista(de)],
+            [ate, notaPrevista(ate)],
+          ],
+          { cor: 3, largura: 2 },
+        ),
+        rotulo((de + ate) / 2, notaPrevista(de), 'Δx = 1 hora', { lado: 'abaixo', cor: 3 }),
+        rotulo(ate, notaPrevista((de + ate) / 2), `Δy = β = ${formatar(reta.a, 1)}`, {
+          lado: 'direita',
+          cor: 3,
+        }),
+        rotulo(horasDoMeio, notaDoMeio, `yᵢ = ${notaDoMeio}`, { lado: 'acima' }),
+        rotulo(horasDoMeio, previstaDoMeio, `ŷᵢ = 0,667 + 1,5·2 = ${n3(previstaDoMeio)}`, {
+          lado: 'abaixo-direita',
+          cor: 1,
+        }),
+        rotulo(
+          horasDoMeio,
+          (notaDoMeio + previstaDoMeio) / 2,
+          `eᵢ = yᵢ − ŷᵢ = ${comSinal(notaDoMeio - previstaDoMeio, 3)}`,
+          { lado: 'esquerda', cor: 'erro' },
+        ),
+        rotulo(2.9, 1, 'y = α + β·x + ε', { negrito: true, tamanho: 15 }),
       ),
-      rotulo((de + ate) / 2, notaPrevista(de), 'Δx = 1 hora', { lado: 'abaixo', cor: 3 }),
-      rotulo(ate, notaPrevista((de + ate) / 2), `Δy = β = ${formatar(reta.a, 1)}`, {
-        lado: 'direita',
-        cor: 3,
-      }),
-      rotulo(horasDoMeio, notaDoMeio, `yᵢ = ${notaDoMeio}`, { lado: 'acima' }),
-      rotulo(horasDoMeio, previstaDoMeio, `ŷᵢ = 0,667 + 1,5·2 = ${n3(previstaDoMeio)}`, {
-        lado: 'abaixo-direita',
-        cor: 1,
-      }),
-      rotulo(
-        horasDoMeio,
-        (notaDoMeio + previstaDoMeio) / 2,
-        `eᵢ = yᵢ − ŷᵢ = ${comSinal(notaDoMeio - previstaDoMeio, 3)}`,
-        { lado: 'esquerda', cor: 'erro' },
-      ),
-      rotulo(2.9, 1, 'y = α + β·x + ε', { negrito: true, tamanho: 15 }),
     ),
     {
       descricao:
@@ -101,26 +104,28 @@ export const figuraAnatomia = () =>
 
 export const figuraExemplo = () =>
   figura(
-    grafico(
-      { altura: 320, x: HORAS, y: NOTA },
-      curva(notaPrevista),
-      pontos([[2, notaMedia]], { cor: 2, raio: 5 }),
-      residuos(notaPrevista),
-      pontos(alunos, { cor: 'texto', raio: 3 }),
-      pontos([[4, notaPrevista(4)]], { raio: 5 }),
-      ...alunos.map(([horas, nota]) =>
-        rotulo(horas, nota, comSinal(nota - notaPrevista(horas), 3), {
-          lado: nota > notaPrevista(horas) ? 'acima' : 'abaixo',
-          cor: 'erro',
+    emDuasLarguras(520, (largura) =>
+      grafico(
+        { largura, altura: 320, x: HORAS, y: NOTA },
+        curva(notaPrevista),
+        pontos([[2, notaMedia]], { cor: 2, raio: 5 }),
+        residuos(notaPrevista),
+        pontos(alunos, { cor: 'texto', raio: 3 }),
+        pontos([[4, notaPrevista(4)]], { raio: 5 }),
+        ...alunos.map(([horas, nota]) =>
+          rotulo(horas, nota, comSinal(nota - notaPrevista(horas), 3), {
+            lado: nota > notaPrevista(horas) ? 'acima' : 'abaixo',
+            cor: 'erro',
+          }),
+        ),
+        rotulo(2, notaMedia, `(x̄, ȳ) = (2; ${n3(notaMedia)})`, { lado: 'abaixo-direita', cor: 2 }),
+        rotulo(4, notaPrevista(4), `4 horas: ${formatar(notaPrevista(4))}`, {
+          lado: 'esquerda',
+          cor: 1,
+          folga: 12,
         }),
+        rotulo(0.3, notaPrevista(0.3), 'ŷ = 1,5·x + 0,667', { lado: 'abaixo-direita', cor: 1 }),
       ),
-      rotulo(2, notaMedia, `(x̄, ȳ) = (2; ${n3(notaMedia)})`, { lado: 'abaixo-direita', cor: 2 }),
-      rotulo(4, notaPrevista(4), `4 horas: ${formatar(notaPrevista(4))}`, {
-        lado: 'esquerda',
-        cor: 1,
-        folga: 12,
-      }),
-      rotulo(0.3, notaPrevista(0.3), 'ŷ = 1,5·x + 0,667', { lado: 'abaixo-direita', cor: 1 }),
     ),
     {
       descricao:
@@ -169,13 +174,12 @@ export const figuraQuadrados = () =>
 
 type Posicao = [x: number, y: number];
 
-/** Um ponto do espaço no papel: dois eixos deitados, que formam o plano, e a altura acima dele. */
-const noPapel = (a: number, b: number, altura = 0): Posicao => [
-  16 + 300 * a + 188 * b,
-  274 - 112 * b - 176 * altura,
-];
-
-function projecao(): Desenho {
+function projecao(largura: number): Desenho {
+  /** Um ponto do espaço no papel: dois eixos deitados, que formam o plano, e a altura acima dele. */
+  const noPapel = (a: number, b: number, altura = 0): Posicao => [
+    (largura / 520) * (16 + 300 * a + 188 * b),
+    274 - 112 * b - 176 * altura,
+  ];
   const cantos = [noPapel(0, 0), noPapel(1, 0), noPapel(1, 1), noPapel(0, 1)];
   const origem = noPapel(0.08, 0.16);
   const sombra = noPapel(0.68, 0.48);
@@ -189,7 +193,7 @@ function projecao(): Desenho {
 
   const svg = [
     tag('path', { d: `M${cantos.join('L')}Z`, fill: tinta('acento-suave') }),
-    texto(...noPapel(0.98, 0.9), 'tudo o que X·w alcança', { cor: 'texto-sec', ancora: 'end' }),
+    texto(...noPapel(0.98, 1.05), 'o que X·w alcança', { cor: 'texto-sec', ancora: 'end' }),
     vetor(noPapel(0.6, 0.1), 'coluna de 1s', 'texto-sec'),
     vetor(noPapel(0.14, 0.84), 'coluna x', 'texto-sec'),
     tag('path', { d: esquadro, ...tracos({ cor: 'erro' }) }),
@@ -198,11 +202,11 @@ function projecao(): Desenho {
     vetor(sombra, 'ŷ = X·w', 1),
     vetor(y, 'y', 'texto'),
   ];
-  return { largura: 520, altura: 290, svg: svg.join('') };
+  return { largura, altura: 290, svg: svg.join('') };
 }
 
 export const figuraProjecao = () =>
-  figura(projecao(), {
+  figura(emDuasLarguras(520, projecao), {
     descricao:
       'Um plano gerado pela coluna de 1s e pela coluna x. O vetor y aponta para fora do plano. A sombra dele no plano é ŷ = X·w, e o resíduo e = y − ŷ liga os dois em ângulo reto com o plano.',
     legenda:
@@ -231,21 +235,24 @@ export function figuraIntervalos(): string {
   const daMedia = intervalo(margemDaMedia, 0.35, 7);
   const vezes = (horas: number) => formatar(margemDaPredicao(horas) / margemDaMedia(horas), 1);
   return figura(
-    grafico(
-      {
-        altura: 360,
-        x: { de: 0, ate: 10, titulo: 'horas de estudo' },
-        y: { de: 0, ate: 10, titulo: 'nota' },
-      },
-      predicao.faixa,
-      daMedia.faixa,
-      curva(notaDaTurma),
-      pontos(turma, { cor: 'texto-sec', raio: 3 }),
-      predicao.barra,
-      daMedia.barra,
-      rotulo(10, 3, `${HORAS_NOVAS} horas de estudo`, { lado: 'esquerda', negrito: true, cor: 2 }),
-      rotulo(10, 2.4, `predição: ${predicao.texto}`, { lado: 'esquerda', cor: 2 }),
-      rotulo(10, 1.8, `média: ${daMedia.texto}`, { lado: 'esquerda', cor: 2 }),
+    emDuasLarguras(520, (largura) =>
+      grafico(
+        {
+          largura,
+          altura: 360,
+          x: { de: 0, ate: 10, titulo: 'horas de estudo' },
+          y: { de: 0, ate: 10, titulo: 'nota' },
+        },
+        predicao.faixa,
+        daMedia.faixa,
+        curva(notaDaTurma),
+        pontos(turma, { cor: 'texto-sec', raio: 3 }),
+        predicao.barra,
+        daMedia.barra,
+        rotulo(10, 3, `${HORAS_NOVAS} horas de estudo`, { lado: 'esquerda', negrito: true, cor: 2 }),
+        rotulo(10, 2.4, `predição: ${predicao.texto}`, { lado: 'esquerda', cor: 2 }),
+        rotulo(10, 1.8, `média: ${daMedia.texto}`, { lado: 'esquerda', cor: 2 }),
+      ),
     ),
     {
       descricao: `Trinta alunos e a reta de mínimos quadrados, dentro de uma faixa estreita e de outra bem mais larga. Para ${HORAS_NOVAS} horas, a predição é ${predicao.texto} e a média, ${daMedia.texto}.`,
@@ -295,7 +302,7 @@ export function figuraResiduos(): string {
       descricao:
         'Três gráficos de resíduos contra valores previstos, com 120 pontos cada. No primeiro, uma nuvem sem forma em volta do zero. No segundo, os pontos formam um U. No terceiro, eles se abrem como um funil.',
       legenda:
-        'Se o modelo pegou tudo o que é sistemático, sobra a nuvem da esquerda. Uma forma nos resíduos é informação que ficou de fora.',
+        'Se o modelo pegou tudo o que é sistemático, sobra a primeira nuvem. Uma forma nos resíduos é informação que ficou de fora.',
     },
   );
 }

@@ -542,11 +542,11 @@ export const teoria = () => html`
   <h2>Regularização: Ridge, Lasso e Elastic Net</h2>
   <p>
     Com muitas features, ou features parecidas, os pesos ficam grandes e instáveis. A regularização soma ao erro uma
-    multa pelo tamanho dos pesos, nunca pelo do intercepto. O λ diz quanto a multa pesa:
+    penalidade pelo tamanho dos pesos, nunca pelo do intercepto. O λ diz quanto a penalidade pesa:
   </p>
   <div class="formula">
     Ridge (L2): ‖y − X·w‖² + λ·Σwⱼ² ⇒ w = (XᵀX + λ·I)⁻¹·Xᵀy<br>Lasso (L1): ‖y − X·w‖² + λ·Σ|wⱼ|, sem fórmula
-    fechada<br>Elastic Net: uma mistura das duas multas
+    fechada<br>Elastic Net: uma mistura das duas penalidades
   </div>
   <ul>
     <li>
@@ -560,12 +560,13 @@ export const teoria = () => html`
   </ul>
   ${figuraRegularizacao()}
   <p>
-    Padronize as features antes, ou a multa vai depender da unidade de cada uma. No scikit-learn, λ se chama
-    <code>alpha</code>: <code>Ridge(alpha=1.0)</code>, <code>Lasso(alpha=0.1)</code>. Escolha-o por validação cruzada,
+    Padronize as features antes, ou a penalidade vai depender da unidade de cada uma. No scikit-learn, λ se chama
+    <code>alpha</code>: <code>Ridge(alpha=1.0)</code>, <code>Lasso(alpha=0.1)</code>. O <code>Lasso</code> divide a
+    soma dos quadrados por 2n, e por isso, nele, <code>alpha</code> = λ ÷ 2n. Escolha-o por validação cruzada,
     com <code>RidgeCV</code>, <code>LassoCV</code> ou <code>ElasticNetCV</code>.
   </p>
   <p>
-    Na leitura bayesiana, a multa é o que se supõe dos pesos antes de ver os dados: uma distribuição normal no Ridge e
+    Na leitura bayesiana, a penalidade é o que se supõe dos pesos antes de ver os dados: uma distribuição normal no Ridge e
     uma de Laplace no Lasso. O tópico de overfitting mostra como λ muda o erro de treino e o de validação.
   </p>
 

@@ -178,12 +178,13 @@ export const questoes: Questao[] = [
     alternativas: [
       {
         texto: 'Encolhem, porque a regularização fica mais forte',
-        explicacao: 'Correta. C é o inverso da força da regularização: quanto menor, mais a multa L2 pesa.',
+        explicacao:
+          'Correta. C é o inverso da força da regularização: quanto menor, mais a penalidade L2 pesa.',
       },
       {
         texto: 'Crescem, porque a regularização fica mais fraca',
         explicacao:
-          'Seria assim se C fosse a força da multa, como o alpha do Ridge. No scikit-learn, C é o inverso dela.',
+          'Seria assim se C fosse a força da penalidade, como o alpha do Ridge. No scikit-learn, C é o inverso dela.',
       },
       {
         texto: 'Vários passam a ser exatamente zero, e o modelo seleciona features',
@@ -270,7 +271,7 @@ export const questoes: Questao[] = [
         explicacao: 'Correta. 7,39/(7,39 + 2,72 + 1,11) = 7,39/11,22 ≈ 0,66.',
       },
       {
-        texto: '0,64',
+        texto: '0,65',
         explicacao:
           'Isso é 2,0/3,1, a divisão das notas cruas. Com notas negativas, essa conta nem daria probabilidades.',
       },

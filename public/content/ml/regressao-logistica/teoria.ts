@@ -310,15 +310,15 @@ export function teoria(): string {
     <p>A <strong>regularização</strong> cobra pelo tamanho dos pesos. O scikit-learn minimiza:</p>
     <div class="formula">½·Σwⱼ² + C·Σcustoᵢ</div>
     <p>
-      O custoᵢ é o log-loss do exemplo i. O C multiplica os dados, não a multa. Ele é o <strong>inverso</strong> da força da regularização: C menor, pesos menores.
-      O padrão é C = 1, com a multa L2, a do Ridge. Para zerar pesos, há a L1, com <code>penalty='l1'</code> e
+      O custoᵢ é o log-loss do exemplo i. O C multiplica os dados, não a penalidade. Ele é o <strong>inverso</strong> da força da regularização: C menor, pesos menores.
+      O padrão é C = 1, com a penalidade L2, a do Ridge. Para zerar pesos, há a L1, com <code>penalty='l1'</code> e
       <code>solver='liblinear'</code> ou <code>'saga'</code>.
     </p>
     ${figuraSeparaveis()}
     <p>
       Com C = 1, quem estuda 4 horas tem ${n2(ajusteLogistico(separaveis, 1).prever(4))} de chance de passar. Com C = 10.000, tem
       ${n3(ajusteLogistico(separaveis, 10_000).prever(4))}. Escolha C por validação cruzada e padronize as features antes, ou a
-      multa vai depender da unidade de cada uma.
+      penalidade vai depender da unidade de cada uma.
     </p>
     <p>
       Há uma leitura bayesiana. Suponha, antes de ver os dados, que cada peso vem de uma distribuição normal de média 0 e

@@ -69,7 +69,7 @@ const QUATRO: readonly { nome: string; x: Par; y: number }[] = [
   { nome: 'C', x: [4, 1], y: 1 },
   { nome: 'D', x: [5, 5], y: 1 },
 ];
-const corDaClasse = (y: number): Cor => (y > 0 ? 'ok' : 'erro');
+const corDaClasse = (y: number): Cor => (y > 0 ? 1 : 2);
 
 export function figuraDual(): string {
   const { pesos } = treinarSvm(QUATRO, linear, 1e6);
@@ -196,18 +196,18 @@ export function figuraGamas(): string {
         y: { de: -1.5, ate: 2, marcas: [] },
         moldura: true,
       },
-      regioesDeDecisao((x, y) => corDaClasse(f([x, y])), { divisoes: 40 }),
-      pontos(daClasse(1), { cor: 'ok', raio: 1.7 }),
-      pontos(daClasse(-1), { cor: 'erro', raio: 1.7 }),
+      regioesDeDecisao((x, y) => corDaClasse(f([x, y])), { divisoes: 40, opacidade: 0.3 }),
+      pontos(daClasse(1), { cor: 1, raio: 1.7 }),
+      pontos(daClasse(-1), { cor: 2, raio: 1.7 }),
     );
   });
   const legenda = legendaDeCores([
-    ['ok', 'classe +1'],
-    ['erro', 'classe −1'],
+    [1, 'classe +1'],
+    [2, 'classe −1'],
   ]);
   return figura(paineis([paineis(desenhos), legenda], 1), {
     descricao: `As mesmas duas luas com três valores de γ. ${GAMAS.map((g) => `Com ${g.nome}, a fronteira é assim: ${g.nota}; acerta ${porcento(g.treino)} no treino e ${porcento(g.novos)} em pontos novos.`).join(' ')}`,
     legenda:
-      'O fundo tem a cor da classe prevista. Com γ alto, cada ponto só influi em volta de si: o acerto sobe no treino e cai em pontos novos.',
+      'O fundo tem a cor da classe prevista, e a fronteira é onde ela muda. Com γ alto, cada ponto só influi em volta de si: o acerto sobe no treino e cai em pontos novos.',
   });
 }

@@ -67,7 +67,7 @@ export const questoes: Questao[] = [
         explicacao: 'É o efeito de um C baixo: os erros ficam baratos, e a margem pode crescer.',
       },
       {
-        texto: 'Uma margem mais estreita, com menos erros no treino e mais risco de overfitting',
+        texto: 'Uma margem mais estreita, com menos erros no treino',
         explicacao:
           'Correta. C é o preço de cada violação. Com ele muito alto, o modelo estreita a margem para não errar no treino.',
       },
@@ -92,7 +92,7 @@ export const questoes: Questao[] = [
         explicacao: 'Isso é redução de dimensionalidade, como no PCA. O kernel vai para um espaço maior.',
       },
       {
-        texto: 'Separar classes que nenhuma reta separa, sem calcular as coordenadas no espaço maior',
+        texto: 'Separar o que nenhuma reta separa, sem calcular o espaço maior',
         explicacao:
           'Correta. O modelo só precisa dos produtos internos nesse espaço, e o kernel os dá a partir dos dados originais.',
       },
@@ -119,7 +119,7 @@ export const questoes: Questao[] = [
         explicacao: 'Ele já acompanha detalhes demais: decorou o treino. Isso aumentaria o overfitting.',
       },
       {
-        texto: 'Diminuir gamma, C ou os dois, com os valores escolhidos por validação cruzada',
+        texto: 'Diminuir gamma, C ou os dois, guiado pela validação cruzada',
         explicacao:
           'Correta. A distância entre treino e teste é overfitting. Gamma e C menores deixam a fronteira mais lisa.',
       },
@@ -317,8 +317,7 @@ export const questoes: Questao[] = [
     `,
     alternativas: [
       {
-        texto:
-          'A classe vem do sinal de f(x), e a probabilidade, de um ajuste separado, com validação cruzada',
+        texto: 'A classe vem do sinal de f(x), e a probabilidade, de outro ajuste',
         explicacao:
           'Correta. O ajuste de Platt passa uma sigmoide pelos escores, e o 0,5 dela não precisa cair em f(x) = 0.',
       },

@@ -75,8 +75,8 @@ export function teoria(): string {
   return html`
     <h2>O que é</h2>
     <p>
-      A SVM, ou máquina de vetores de suporte, é um classificador. Ela procura a fronteira que deixa a maior folga entre duas
-      classes. Com 2 features, a fronteira é uma reta; com 3, um plano; com mais, chama-se hiperplano. A folga é a
+      A SVM, ou máquina de vetores de suporte, é um classificador. Ela procura a fronteira que deixa o maior vão entre duas
+      classes. Com 2 features, a fronteira é uma reta; com 3, um plano; com mais, chama-se hiperplano. O vão é a
       <strong>margem</strong>.
     </p>
     <p>
@@ -218,7 +218,8 @@ export function teoria(): string {
       </table>
     </div>
     <p>
-      Entre os dois modelos lineares, a regressão logística costuma levar vantagem, porque dá probabilidades diretamente. A SVM
+      No câncer de mama, essa divisão exagera a diferença: na média de 100 divisões, são 96,8% e 97,5%. Entre os dois modelos
+      lineares, a regressão logística costuma levar vantagem, porque dá probabilidades diretamente. A SVM
       se destaca quando entra um kernel. A comparação das duas perdas está em
       <em>An Introduction to Statistical Learning</em>, seção 9.5.
     </p>
@@ -316,7 +317,7 @@ export function teoria(): string {
     </p>
     <div class="formula">
       K(x⁺, x) = exp(−1 × 0,25) = ${n3(favor)}<br>K(x⁻, x) = exp(−1 × 2,25) = ${n3(contra)}<br>f(x) = ${n3(favor)} −
-      ${n3(contra)} = ${n3(favor - contra)}: classe +1
+      ${n3(contra)} ≈ ${formatar(favor - contra)}: classe +1
     </div>
     <p class="destaque">
       E o ponto (50, 0), longe de tudo? Os dois K são praticamente 0, e sobra f(x) ≈ b. Fora da região do treino, o RBF não
@@ -385,9 +386,10 @@ export function teoria(): string {
       <li><strong>A classe:</strong> 2 é positivo, então é spam.</li>
       <li><strong>A distância até a fronteira:</strong> ‖w‖ = √(2² + 1²) = √5 ≈ 2,24, e 2 ÷ 2,24 ≈ 0,89.</li>
       <li>
-        <strong>Está dentro da margem?</strong> Os pontos mais próximos do treino, A, B e C, têm |f| = 3 e estão a
-        3 ÷ 2,24 ≈ 1,34. A mensagem está a 0,89: dentro da avenida, onde o treino não tinha ninguém. O filtro diz spam, com
-        pouca folga.
+        <strong>Está dentro da margem?</strong> Aqui w e b não estão na escala em que a borda da margem é |f| = 1, como no exemplo das
+        folgas: compare distâncias. Os pontos mais próximos do treino, A, B e C, têm |f| = 3 e estão a
+        3 ÷ 2,24 ≈ 1,34. A mensagem está a 0,89: dentro da avenida, onde o treino não tinha ninguém. O filtro diz spam, mas por
+        pouco.
       </li>
     </ol>
     <p>
@@ -434,8 +436,8 @@ export function teoria(): string {
       </table>
     </div>
     <p>
-      A regra padrão quase não vê falhas, porque elas são raras. Aqui o limiar escolhido pelo custo ganha de balancear as
-      classes. No projeto guiado, é o contrário: o custo por imagem cai de ${n3(custo.padrao)} para ${n3(custo.limiar)} com o
+      A regra padrão quase não vê falhas, porque elas são raras. Nesta divisão dos dados, o limiar escolhido pelo custo ganha de balancear as
+      classes; em outras, perde. No projeto guiado, perde: o custo por imagem cai de ${n3(custo.padrao)} para ${n3(custo.limiar)} com o
       limiar e para ${n3(custo.balanceado)} com as classes balanceadas. Teste as duas e deixe a validação decidir. O limiar sai
       de escores de <code>cross_val_predict</code>, nunca dos que o modelo dá aos dados que já viu.
     </p>

@@ -184,6 +184,7 @@ export const exercicios: Exercicio[] = [
           referencia = pd.Timestamp('2026-10-01')
           cadastro = r.integers(30, 900, n)
           dias = r.integers(1, 120, n)
+          cadastro = np.maximum(cadastro, dias)
           pedidos = r.integers(1, 30, n)
           nivel = r.choice(3, n, p=[0.5, 0.3, 0.2])
           regiao = r.choice(['Sudeste', 'Sul', 'Nordeste', 'Centro-Oeste'], n)

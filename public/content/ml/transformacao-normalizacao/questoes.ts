@@ -239,7 +239,7 @@ export const questoes: Questao[] = [
       {
         texto: 'As escalas desiguais fazem do erro um vale estreito, difícil de descer',
         explicacao:
-          'Correta. Padronizar arredonda o vale. No projeto dos motores, as iterações caíram de 183 para 7.',
+          'Correta. Padronizar arredonda o vale. No projeto dos motores, as iterações caíram de cerca de 180 para 7.',
       },
       {
         texto: 'Faltam dados: com mais linhas, o otimizador chegaria antes do limite',

@@ -22,7 +22,7 @@ const n3 = (valor: number) => formatar(valor, 3);
 const n4 = (valor: number) => formatar(valor, 4);
 
 /**
- * A AUC da regressão logística do projeto, nas mesmas dobras, depois de
+ * A AUC da regressão logística do projeto, nos mesmos folds, depois de
  * QuantileTransformer(output_distribution='normal', random_state=0) nas cinco colunas.
  */
 const AUC_QUANTIS = 0.7;
@@ -182,10 +182,11 @@ export const teoria = () => html`
     ln 1000 ÷ −ln 0,980 ≈ 6,91 ÷ 0,0200, uns 345 passos. Com κ = 1, o fator é 0 e basta um.
   </p>
   <p>
-    Na tabela dos motores, o número de condição, que mede o mesmo esticamento nos dados, era ${formatar(condicao.semEscala, 0)} sem
+    Na tabela dos motores, o número de condição, que mede o mesmo esticamento nos dados (com a coluna de uns do
+    intercepto), era ${formatar(condicao.semEscala, 0)} sem
     escala e ${n1(condicao.comEscala)} com ela. O otimizador padrão da <code>LogisticRegression</code> é mais esperto que a descida
-    simples, e ainda assim precisou de ${iteracoes.semEscala} iterações sem escala e ${iteracoes.comEscala} com ela. O primeiro
-    número muda um pouco de um computador para outro.
+    simples, e ainda assim precisou de cerca de ${iteracoes.semEscala} iterações sem escala e ${iteracoes.comEscala} com ela. O primeiro
+    número muda em algumas dezenas de um computador para outro.
   </p>
   <p>
     Convergidos, os dois modelos chegam à mesma AUC: ${n4(logistica.semEscala)} e ${n4(logistica.comEscala)}. O perigo é não

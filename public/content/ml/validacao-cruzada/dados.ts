@@ -12,12 +12,15 @@ export const estimativas = [
   { metodo: 'Leave-One-Out', vies: 0.001, desvio: 0.051, correlacao: 0.34 },
 ];
 
-/** Da mesma simulação: o erro-padrão ingênuo, o desvio real da estimativa e a cobertura do intervalo t de 95%. */
+/**
+ * O erro padrão ingênuo, o desvio real da estimativa e a cobertura do intervalo t de 95%, em 400 sorteios:
+ * RandomState(s), s de 0 a 399; 5 features normais, e y sorteado pela sigmoide delas com pesos 1, 1, 0,5, 0,5 e 0.
+ */
 export const errosPadrao = [
-  { linhas: 100, folds: 5, ingenuo: 0.041, real: 0.061, cobertura: 0.92 },
-  { linhas: 100, folds: 10, ingenuo: 0.044, real: 0.054, cobertura: 0.93 },
-  { linhas: 1000, folds: 5, ingenuo: 0.012, real: 0.013, cobertura: 0.98 },
-  { linhas: 1000, folds: 10, ingenuo: 0.013, real: 0.012, cobertura: 1 },
+  { linhas: 100, folds: 5, ingenuo: 0.041, real: 0.048, cobertura: 0.925 },
+  { linhas: 100, folds: 10, ingenuo: 0.043, real: 0.047, cobertura: 0.9425 },
+  { linhas: 1000, folds: 5, ingenuo: 0.013, real: 0.015, cobertura: 0.9375 },
+  { linhas: 1000, folds: 10, ingenuo: 0.013, real: 0.015, cobertura: 0.9375 },
 ];
 
 /** A mesma avaliação sem e com vazamento. A escala é dos tumores do scikit-learn; os outros dados são simulados. */

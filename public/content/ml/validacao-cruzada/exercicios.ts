@@ -97,7 +97,7 @@ export const exercicios: Exercicio[] = [
       <ol>
         <li>as 5 notas, separadas por um espaço;</li>
         <li>a média delas;</li>
-        <li>o desvio-padrão delas, como o <code>.std()</code> do NumPy o calcula (dividindo por k).</li>
+        <li>o desvio padrão delas, como o <code>.std()</code> do NumPy o calcula (dividindo por k).</li>
       </ol>
       <p>Com outros dados, sairia:</p>
       ${codigo('0.612 0.700 0.581 0.643 0.667\n0.641\n0.042')}

@@ -4,6 +4,7 @@ import { desvioPadrao } from '../../../src/labs/math/estatistica/descritiva';
 import {
   type Cor,
   type Desenho,
+  emDuasLarguras,
   figura,
   grafico,
   LARGURA_DO_CELULAR,
@@ -90,14 +91,18 @@ export function figuraDivisoes(): string {
       semana <= 5 ? 'treino' : semana <= 7 ? 'fora' : 'teste',
     ),
   ];
-  const eixos = { largura: 600, altura: 20, svg: texto(14, 12, 'bomba ↓ / semana →', { cor: 'texto-sec' }) };
+  const eixos = {
+    largura: LARGURA_DO_CELULAR,
+    altura: 20,
+    svg: texto(14, 12, 'bomba ↓ / semana →', { cor: 'texto-sec' }),
+  };
   const legenda = legendaDePapeis(
     [
       ['treino', 'treino'],
       ['teste', 'teste'],
       ['fora', 'fora: resposta ainda não conhecida'],
     ],
-    600,
+    LARGURA_DO_CELULAR,
   );
   return figura(paineis([paineis(grades), eixos, legenda], 1), {
     descricao:
@@ -152,7 +157,7 @@ export function figuraVazamentos(): string {
 
 export function figuraCampeao(): string {
   const { porLinhas, porBombas, reservadas } = medidas;
-  const validacoes = ['K-Fold por linhas', 'GroupKFold', 'Bombas reservadas'];
+  const validacoes = ['por linhas', 'por bombas', 'reservadas'];
   const serie = (
     modelo: 'logistica' | 'floresta',
     nome: string,
@@ -180,17 +185,19 @@ export function figuraCampeao(): string {
           ],
           { largura: 460 },
         ),
-        grafico(
-          {
-            largura: 460,
-            altura: 270,
-            x: { categorias: validacoes },
-            y: { de: 0.48, ate: 0.71, marcas: [0.5, 0.55, 0.6, 0.65, 0.7], grade: true, titulo: 'AUC' },
-          },
-          ...logistica.tracos,
-          ...floresta.tracos,
-          ...logistica.rotulos,
-          ...floresta.rotulos,
+        emDuasLarguras(460, (largura) =>
+          grafico(
+            {
+              largura,
+              altura: 270,
+              x: { categorias: validacoes },
+              y: { de: 0.48, ate: 0.71, marcas: [0.5, 0.55, 0.6, 0.65, 0.7], grade: true, titulo: 'AUC' },
+            },
+            ...logistica.tracos,
+            ...floresta.tracos,
+            ...logistica.rotulos,
+            ...floresta.rotulos,
+          ),
         ),
       ],
       1,
@@ -198,7 +205,7 @@ export function figuraCampeao(): string {
     {
       descricao: `AUC de dois modelos em três avaliações. ${logistica.texto}. ${floresta.texto}. A floresta só parece melhor na validação por linhas.`,
       legenda:
-        'Por linhas, a floresta parece ganhar. Por bombas, ela cai para perto do acaso, e as bombas reservadas confirmam. Elas foram abertas para os dois modelos só para mostrar o efeito.',
+        'Por linhas, a floresta parece ganhar. Por bombas, a vantagem some, e o mesmo se vê nas bombas reservadas. Elas foram abertas para os dois modelos só para mostrar o efeito.',
     },
   );
 }

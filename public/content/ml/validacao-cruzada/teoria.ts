@@ -87,7 +87,7 @@ export const teoria = () => html`
     <strong>A precisão de um holdout.</strong> Uma acurácia p, medida em n linhas de teste, é uma proporção. Ela tem a margem
     de uma pesquisa eleitoral:
   </p>
-  <div class="formula">erro-padrão = √[p(1 − p)/n]<br>margem de 95% ≈ 1,96 × erro-padrão</div>
+  <div class="formula">erro padrão = √[p(1 − p)/n]<br>margem de 95% ≈ 1,96 × erro padrão</div>
   ${tabela(
     ['Linhas de teste', 'Margem, com acurácia de 0,80', 'Leitura'],
     [
@@ -159,12 +159,12 @@ export const teoria = () => html`
 
   <h2>Quanto confiar na média dos folds</h2>
   <p>
-    É tentador calcular o erro-padrão da média como desvio/√k. Essa conta supõe k notas independentes, e elas não são: dois
+    É tentador calcular o erro padrão da média como desvio/√k. Essa conta supõe k notas independentes, e elas não são: dois
     treinos quaisquer compartilham a maior parte das linhas. Bengio e Grandvalet (2004) provaram que, só com as notas, não existe
     um estimador sem viés da variância do K-Fold.
   </p>
   <p>
-    Veja, na mesma simulação, o erro-padrão ingênuo ao lado do desvio real da estimativa. A cobertura é a parte dos intervalos t
+    Veja, numa simulação parecida, o erro padrão ingênuo ao lado do desvio real da estimativa. A cobertura é a parte dos intervalos t
     de 95% que contém o valor certo:
   </p>
   ${tabela(
@@ -177,8 +177,8 @@ export const teoria = () => html`
     ]),
   )}
   <p>
-    Foi menos dramático do que a teoria sugere. Com poucos dados, o erro ingênuo ficou curto, mas o valor crítico do t quase
-    compensou. Com 1.000 linhas, ele bastou ou sobrou. Só que este era o caso favorável: linhas independentes e um modelo
+    Foi menos dramático do que a teoria sugere. O erro ingênuo ficou um pouco curto, e a cobertura, um pouco abaixo dos 95%
+    prometidos. Só que este era o caso favorável: linhas independentes e um modelo
     estável. Há casos publicados com cobertura bem abaixo de 95%. Use o intervalo como ordem de grandeza, e não como garantia.
   </p>
   <p>
@@ -234,7 +234,8 @@ export const teoria = () => html`
   <p>
     Por linhas, a floresta tem ${nota(porLinhas.floresta)}, e a logística, ${nota(porLinhas.logistica)}. Por bombas, são
     ${nota(porBombas.floresta)} e ${nota(porBombas.logistica)}. A validação errada não só inflou a nota:
-    <strong>ela trocou o vencedor</strong>. Esse é o dano mais caro, porque o pior modelo iria para produção.
+    <strong>ela trocou quem fica à frente</strong>. Com tão poucas bombas, a vantagem da logística não está provada (o teste do
+    projeto dá t = 0,91). Mas a da floresta era falsa, e é ela que iria para produção.
   </p>
   <p>
     <strong>Tempo.</strong> Numa série simulada, cujo nível vagueia, o erro absoluto médio foi 0,49 com K-Fold embaralhado e 0,91
@@ -285,7 +286,7 @@ export const teoria = () => html`
   <p>
     O t comum inventa um vencedor em mais da metade das vezes. O corrigido fica perto dos 5% prometidos, mas com 300 linhas quase
     não enxerga uma diferença real. Com poucos dados, muitas vezes não dá para saber. A regra de decisão é ficar com o modelo
-    mais simples, como na regra de um erro-padrão da lição <a href="#/ml/automl">AutoML</a>.
+    mais simples, como na regra de um erro padrão da lição <a href="#/ml/automl">AutoML</a>.
   </p>
   <p>A correção foi deduzida para divisões sorteadas por linhas. Com grupos, ela é uma aproximação.</p>
 
@@ -387,7 +388,7 @@ export const teoria = () => html`
         <li>O holdout depende da sorte da divisão.</li>
         <li>O leave-one-out é caro, e a variância dele pode ser alta com modelos instáveis.</li>
         <li>A nota mede a receita, e não o modelo específico.</li>
-        <li>O desvio entre os folds não é um erro-padrão confiável.</li>
+        <li>O desvio entre os folds não é um erro padrão confiável.</li>
         <li>Os dados vazam com facilidade quando o preparo fica fora do pipeline.</li>
       </ul>
     </div>
