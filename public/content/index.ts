@@ -34,6 +34,7 @@ import regrasAssociacao from './ml/regras-associacao';
 import regressaoLinear from './ml/regressao-linear';
 import regressaoLogistica from './ml/regressao-logistica';
 import seriesTemporais from './ml/series-temporais';
+import sistemasRecomendacao from './ml/sistemas-recomendacao';
 import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
@@ -89,7 +90,7 @@ export const areas: Area[] = [
     pca,
     deteccaoAnomalias,
     regrasAssociacao,
-    emBreve('sistemas-recomendacao', 'Sistemas de recomendação', 'Não supervisionados'),
+    sistemasRecomendacao,
     avaliacaoClassificacao,
     emBreve('metricas-regressao', 'Métricas de regressão e resíduos', 'Avaliação e validação'),
     emBreve('metricas-clustering', 'Avaliação de agrupamentos', 'Avaliação e validação'),
