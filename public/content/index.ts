@@ -25,6 +25,7 @@ import fundamentos from './ml/fundamentos';
 import kMeans from './ml/k-means';
 import knn from './ml/knn';
 import limpezaDados from './ml/limpeza-dados';
+import metricasRegressao from './ml/metricas-regressao';
 import overfitting from './ml/overfitting';
 import pca from './ml/pca';
 import promptsFeatures from './ml/prompts-features';
@@ -92,7 +93,7 @@ export const areas: Area[] = [
     regrasAssociacao,
     sistemasRecomendacao,
     avaliacaoClassificacao,
-    emBreve('metricas-regressao', 'Métricas de regressão e resíduos', 'Avaliação e validação'),
+    metricasRegressao,
     emBreve('metricas-clustering', 'Avaliação de agrupamentos', 'Avaliação e validação'),
     validacaoCruzada,
     emBreve('ajuste-hiperparametros', 'Ajuste de hiperparâmetros', 'Avaliação e validação'),
