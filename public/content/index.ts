@@ -17,6 +17,7 @@ import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import arvoreDecisao from './ml/arvore-decisao';
 import avaliacaoClassificacao from './ml/avaliacao-classificacao';
+import clusteringHierarquico from './ml/clustering-hierarquico';
 import dbscan from './ml/dbscan';
 import deteccaoAnomalias from './ml/deteccao-anomalias';
 import explicabilidade from './ml/explicabilidade';
@@ -87,7 +88,7 @@ export const areas: Area[] = [
     emBreve('ensembles', 'Bagging, Boosting e Stacking', 'Combinação de modelos'),
     kMeans,
     dbscan,
-    emBreve('clustering-hierarquico', 'Clustering Hierárquico', 'Não supervisionados'),
+    clusteringHierarquico,
     pca,
     deteccaoAnomalias,
     regrasAssociacao,
