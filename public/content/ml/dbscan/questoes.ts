@@ -298,7 +298,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Premiar um eps que descartou muitos pontos como ruído',
         explicacao:
-          'Correta. No caso medido, a maior silhueta veio de 41 fragmentos, com só 56% dos pontos agrupados. Olhe também a cobertura.',
+          'Correta. No caso medido, a maior silhueta veio de 22 fragmentos, com só 31% dos pontos agrupados. Olhe também a cobertura.',
       },
       {
         texto: 'Escolher sempre o maior eps, que junta tudo num grupo só',
@@ -322,7 +322,7 @@ export const questoes: Questao[] = [
     enunciado: html`
       <p>
         De 900 pontos em três grupos reais, o DBSCAN transformou um grupo inteiro, de 300 pontos, em ruído. Mesmo assim, o ARI
-        foi 0,99. Como?
+        foi 1,00. Como?
       </p>
     `,
     alternativas: [

@@ -13,6 +13,7 @@ const contagem = (valor: number) => formatar(valor, valor < 1 ? 2 : 1);
  */
 const contraste = { com2: 68, com10: 3.8, com200: 1.3 };
 
+// Os números das simulações saem de simulacoes.py.
 export const teoria = () => html`
   <h2>O que é</h2>
   <p>
@@ -89,8 +90,8 @@ export const teoria = () => html`
     da esquerda; com os dados de trás para a frente, é o da direita.
   </p>
   <p>
-    Isso é raro. Em 600 pontos de dois grupos próximos, embaralhamos a ordem 50 vezes. No máximo 1 ponto mudou de grupo, e o
-    ruído e os núcleos nunca mudaram. Mas basta para quebrar um teste automático que compara os rótulos ponto a ponto.
+    Isso é raro. Em 600 pontos de dois grupos próximos, embaralhamos a ordem 50 vezes. Nenhum ponto mudou de grupo. Mas,
+    quando acontece, basta para quebrar um teste automático que compara os rótulos ponto a ponto.
   </p>
   <p>
     <strong>Um parente próximo.</strong> Com min_samples = 2, todo ponto que tem um vizinho é núcleo. A regra passa a ser:
@@ -108,9 +109,9 @@ export const teoria = () => html`
   ${tabela(
     ['min_samples', 'Grupos', 'Pontos de ruído', 'ARI'],
     [
-      ['3', '1', '20', '0,00'],
-      ['4', '2', '39', '<strong>0,88</strong>'],
-      ['8', '2', '65', '0,77'],
+      ['3', '1, mais um fragmento', '10', '0,00'],
+      ['4', '2', '24', '<strong>0,94</strong>'],
+      ['8', '2', '43', '0,86'],
     ],
   )}
   <p>
@@ -214,15 +215,15 @@ export const teoria = () => html`
   ${tabela(
     ['eps', 'Grupos', 'Cobertura', 'Silhueta sem o ruído', 'ARI'],
     [
-      ['0,08', '41', '56%', '<strong>0,54</strong>', '−0,02'],
-      ['0,12', '7', '88%', '−0,01', '0,53'],
-      ['0,20', '2', '94%', '0,38', '<strong>0,97</strong>'],
-      ['0,30', '2', '95%', '0,38', '0,96'],
-      ['0,40', '1', '96%', 'não se aplica', '0,13'],
+      ['0,05', '22', '31%', '<strong>0,75</strong>', '−0,03'],
+      ['0,08', '19', '81%', '0,41', '0,10'],
+      ['0,12', '2', '92%', '0,33', '0,92'],
+      ['0,20', '2', '94%', '0,32', '<strong>0,93</strong>'],
+      ['0,40', '2', '99%', '0,20', '0,05'],
     ],
   )}
   <p>
-    A maior silhueta veio do pior agrupamento: 41 fragmentos, com quase metade dos pontos jogada fora. Além disso, a silhueta
+    A maior silhueta veio do pior agrupamento: 22 fragmentos, com mais de dois terços dos pontos jogados fora. Além disso, a silhueta
     favorece grupos convexos, e o DBSCAN existe para achar os outros. Mostre sempre, junto com ela, a cobertura e o tamanho dos
     grupos. Há mais sobre isso em <a href="#/ml/metricas-clustering">métricas de clustering</a>.
   </p>
@@ -233,15 +234,15 @@ export const teoria = () => html`
   ${tabela(
     ['Método', 'Grupos achados', 'Pontos perdidos do grupo ralo', 'ARI'],
     [
-      ['DBSCAN, eps = 0,2', '2 de 3', '<strong>300 de 300</strong>', '<strong>0,99</strong>'],
-      ['DBSCAN, eps = 0,45', '3', '75 de 300', '0,47'],
-      ['HDBSCAN', '3', 'não contados', '0,96'],
-      ['OPTICS', '3', 'não contados', '0,89'],
+      ['DBSCAN, eps = 0,2', '2 de 3', '<strong>300 de 300</strong>', '<strong>1,00</strong>'],
+      ['DBSCAN, eps = 0,8', '2 de 3', '28 de 300', '0,53'],
+      ['HDBSCAN', '3', 'nenhum', '1,00'],
+      ['OPTICS', '3', 'nenhum', '1,00'],
     ],
   )}
   <p>
-    O maior ARI é o de quem perdeu um grupo inteiro. Com eps = 0,45 o grupo ralo aparece, mas os dois densos se fundem num só:
-    daí o 0,47. Quando você conhece os rótulos, conte também quantos pontos reais viraram
+    Quem perdeu um grupo inteiro tem o mesmo ARI de quem acertou tudo. Com eps = 0,8 o grupo ralo aparece, mas os dois densos se fundem num só:
+    daí o 0,53. Quando você conhece os rótulos, conte também quantos pontos reais viraram
     ruído. Ou calcule o ARI só nos pontos que têm um grupo real, como faz o projeto guiado.
   </p>
 

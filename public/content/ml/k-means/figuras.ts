@@ -28,9 +28,9 @@ const n2 = (valor: number) => formatar(valor, 2);
 
 /** A inércia média de 60 execuções, dividida pela menor que se conhece: 3.000 pontos em 15 grupos. */
 const inicios: { nome: string; razao: number; cor: Cor }[] = [
-  { nome: 'aleatório, 1 tentativa', razao: 5.73, cor: 2 },
-  { nome: 'aleatório, 10 tentativas', razao: 1.76, cor: 2 },
-  { nome: 'k-means++, 1 tentativa', razao: 1.09, cor: 1 },
+  { nome: 'aleatório, 1 tentativa', razao: 16.99, cor: 2 },
+  { nome: 'aleatório, 10 tentativas', razao: 6.9, cor: 2 },
+  { nome: 'k-means++, 1 tentativa', razao: 1.03, cor: 1 },
   { nome: 'k-means++, 10 tentativas', razao: 1, cor: 1 },
 ];
 
@@ -43,8 +43,8 @@ export const figuraInicio = () =>
           altura: 210,
           x: {
             de: 0,
-            ate: 6.5,
-            marcas: [0, 1, 2, 3, 4, 5, 6],
+            ate: 24,
+            marcas: [0, 5, 10, 15, 20],
             titulo: 'inércia média ÷ melhor inércia conhecida',
           },
           y: { categorias: inicios.map((i) => i.nome) },
@@ -57,7 +57,7 @@ export const figuraInicio = () =>
     {
       descricao: `Inércia média dividida pela melhor conhecida. ${inicios.map((i) => `${i.nome}: ${n2(i.razao)}`).join('; ')}.`,
       legenda:
-        'O ideal é 1,00. Com 15 grupos, um início aleatório pode juntar dois deles e cortar um terceiro ao meio. No pior caso de uma tentativa só, a inércia foi 22,6 vezes a melhor.',
+        'O ideal é 1,00. Com 15 grupos, um início aleatório pode juntar dois deles e cortar um terceiro ao meio. No pior caso de uma tentativa só, a inércia foi 43 vezes a melhor.',
     },
   );
 

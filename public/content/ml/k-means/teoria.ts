@@ -5,6 +5,7 @@ import { figuraEstabilidade, figuraExemplo, figuraFaixas, figuraInicio } from '.
 
 const { semLog, churn } = medidas;
 
+// Os números das simulações saem de simulacoes.py.
 export const teoria = () => html`
   <h2>O que é</h2>
   <p>
@@ -94,7 +95,7 @@ export const teoria = () => html`
   </p>
   ${figuraInicio()}
   <p>
-    Dez inícios aleatórios ficaram bem piores que um único k-means++. Com k-means++ e 10 tentativas, 98% das execuções
+    Dez inícios aleatórios ficaram bem piores que um único k-means++. Com k-means++ e 10 tentativas, todas as execuções
     chegaram a menos de 0,5% do melhor valor.
   </p>
   <p>
@@ -128,7 +129,7 @@ export const teoria = () => html`
       ['Bolas iguais', '0,99', '0,99'],
       ['Faixas alongadas', '0,00', '0,00; com um bom início, <strong>1,00</strong>'],
       ['Um grupo enorme e dois minúsculos', '0,01', '0,14; com 20 inícios, 0,84'],
-      ['Duas luas', '0,25', '0,50'],
+      ['Duas luas', '0,26', '0,49'],
     ],
   )}
   <p>
@@ -140,16 +141,17 @@ export const teoria = () => html`
   <h2>Quantos grupos? O teste honesto</h2>
   <p>
     Peça 4 grupos, e o K-Means devolve 4, mesmo que os dados não tenham nenhum. Para escolher k, há vários critérios, e
-    todos também respondem alguma coisa. Testamos três deles em dados em que sabemos a resposta. Em negrito, os acertos:
+    todos também respondem alguma coisa. Testamos três deles em dados em que sabemos a resposta. A tabela traz a resposta mais
+    comum em 10 sorteios. Em negrito, os acertos:
   </p>
   ${tabela(
     ['Dados', 'Silhueta', 'Gap', 'BIC (mistura)'],
     [
       ['4 grupos: 1 distante e 3 próximos', '2', '<strong>4</strong>', '<strong>4</strong>'],
-      ['4 grupos muito sobrepostos', '2', '2', '2'],
-      ['8 grupos bem separados', '<strong>8</strong>', '3', '<strong>8</strong>'],
+      ['4 grupos muito sobrepostos', '3', '1', '1'],
+      ['8 grupos bem separados', '<strong>8</strong>', '2', '<strong>8</strong>'],
       ['Sem grupos: uniforme em 2 dimensões', '4', '<strong>1</strong>', '3'],
-      ['Sem grupos: normal em 5 dimensões', '7', '<strong>1</strong>', '<strong>1</strong>'],
+      ['Sem grupos: normal em 5 dimensões', '6', '<strong>1</strong>', '<strong>1</strong>'],
     ],
   )}
   <ul>
@@ -161,7 +163,7 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Estatística gap:</strong> compara o log da inércia com o de dados espalhados por igual. Foi ela que percebeu a
-      falta de grupos nos dois casos. Mas a regra usual para no primeiro k aceitável, o que pode explicar o 3 no lugar do 8.
+      falta de grupos nos dois casos. Mas a regra usual para no primeiro k aceitável, e por isso ficou no 2, longe do 8.
     </li>
     <li>
       <strong>BIC:</strong> mede o ajuste de uma mistura de gaussianas e desconta a complexidade dela. Acertou quando os
@@ -179,8 +181,8 @@ export const teoria = () => html`
   </p>
   ${figuraEstabilidade()}
   <p>
-    Estável também não quer dizer real. Nos dados uniformes, k = 4 teve ARI de 0,86: um quadrado sempre se divide em
-    quadrantes parecidos. Nos dados normais de 5 dimensões, também sem grupos, ele ficou em cerca de 0,3. O último teste é
+    Estável também não quer dizer real. Nos dados uniformes, k = 4 teve ARI de 0,84: um quadrado sempre se divide em
+    quadrantes parecidos. Nos dados normais de 5 dimensões, também sem grupos, ele ficou em 0,26. O último teste é
     sempre externo: os grupos separam alguma coisa que não entrou no treino?
   </p>
 
@@ -212,13 +214,14 @@ export const teoria = () => html`
     ['Colunas de ruído', 'K-Means', 'PCA com 4 componentes + K-Means'],
     [
       ['0', '0,92', '0,92'],
-      ['4', '0,64', '0,46'],
-      ['16', '0,60', '0,36'],
-      ['64', '0,30', '0,28'],
+      ['4', '0,92', '0,83'],
+      ['16', '0,81', '0,49'],
+      ['64', '0,04', '0,07'],
     ],
   )}
   <p>
-    O PCA não salvou o resultado e até o piorou. Quando o ruído varia tanto quanto o sinal, os componentes misturam os dois.
+    Poucas colunas de ruído quase não atrapalham; muitas apagam os grupos. O PCA não salvou o resultado, e com 4 e 16 colunas
+    até o piorou. Quando o ruído varia tanto quanto o sinal, os componentes misturam os dois.
     O <a href="#/ml/pca">PCA</a> só ajuda quando o sinal varia mais que o ruído.
   </p>
   <p>

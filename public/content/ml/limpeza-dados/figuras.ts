@@ -16,13 +16,13 @@ import {
 } from '../../figuras';
 import { medidas } from '../projetos/limpeza-dados';
 
-/** Clientes simulados, com a renda ligada à idade (correlação de 0,47) e 30% das rendas apagadas. */
+/** Clientes simulados, com a renda ligada à idade e 30% das rendas apagadas: veja simulacoes.py. */
 const MECANISMOS = {
-  verdadeira: 5372,
+  verdadeira: 5349,
   linhas: [
-    { nome: 'MCAR (ao acaso)', completos: 5381, regressao: 5378 },
-    { nome: 'MAR (depende da idade)', completos: 5777, regressao: 5376 },
-    { nome: 'MNAR (depende da renda)', completos: 4463, regressao: 4647 },
+    { nome: 'MCAR (ao acaso)', completos: 5342, regressao: 5345 },
+    { nome: 'MAR (depende da idade)', completos: 5753, regressao: 5350 },
+    { nome: 'MNAR (depende da renda)', completos: 4546, regressao: 4690 },
   ],
 };
 
@@ -86,7 +86,7 @@ export function figuraMecanismos(): string {
 
 export function figuraMedia(): string {
   const previsto = Math.sqrt(1 - 0.3);
-  const [media, regressao] = [0.835, 1.142];
+  const [media, regressao] = [0.836, 1.133];
   return figura(
     paineis(
       [
@@ -128,19 +128,19 @@ export function figuraMedia(): string {
     {
       descricao: `Valor depois de imputar, dividido pelo verdadeiro. Com a média: desvio padrão ${formatar(media, 3)} e correlação ${formatar(media, 3)}; previsto ${formatar(previsto, 3)}. Com regressão: correlação ${formatar(regressao, 3)}.`,
       legenda:
-        'A média encolhe o desvio e a correlação pelo fator previsto. A regressão erra para o outro lado: a correlação sobe 14%.',
+        'A média encolhe o desvio e a correlação pelo fator previsto. A regressão erra para o outro lado: a correlação sobe 13%.',
     },
   );
 }
 
 /** AUC em validação cruzada ao prever inadimplência, com 25% das rendas apagadas, mais entre quem ganha menos. */
 const IMPUTACOES = [
-  ['Sem faltas (referência)', 0.684],
-  ['Mediana', 0.647],
-  ['Mediana + indicador', 0.661],
-  ['Iterativa', 0.665],
-  ['Iterativa + indicador', 0.666],
-  ['Boosting com NaN nativo', 0.662],
+  ['Sem faltas (referência)', 0.691],
+  ['Mediana', 0.646],
+  ['Mediana + indicador', 0.666],
+  ['Iterativa', 0.661],
+  ['Iterativa + indicador', 0.674],
+  ['Boosting com NaN nativo', 0.665],
 ] as const;
 
 export const figuraImputacoes = () =>
@@ -149,7 +149,7 @@ export const figuraImputacoes = () =>
       {
         largura: LARGURA_DO_CELULAR,
         altura: 270,
-        x: { de: 0.64, ate: 0.69, marcas: [0.64, 0.66, 0.68], titulo: 'AUC', grade: true },
+        x: { de: 0.64, ate: 0.7, marcas: [0.64, 0.66, 0.68, 0.7], titulo: 'AUC', grade: true },
         y: { categorias: IMPUTACOES.map(([nome]) => nome) },
       },
       pontos(

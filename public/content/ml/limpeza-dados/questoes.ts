@@ -231,7 +231,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Fica alta demais, porque sobram mais pessoas velhas',
         explicacao:
-          'Correta. Na simulação do artigo, os casos completos deram 5.777, e a média verdadeira era 5.372.',
+          'Correta. Na simulação do artigo, os casos completos deram 5.753, e a média verdadeira era 5.349.',
       },
       {
         texto: 'Fica certa, porque só saem linhas sem informação',

@@ -54,6 +54,7 @@ const NO_SCIKIT = py`
   teste['renda'] = teste['renda'].clip(upper=teto)
 `;
 
+// Os números das simulações saem de simulacoes.py.
 export const teoria = () => html`
   <h2>O que é</h2>
   <p>Preparar dados é tudo o que se faz antes do modelo para que ele consiga aprender: limpar, selecionar, transformar, codificar, normalizar, enriquecer e criar atributos. No CRISP-DM, é a fase de preparação, que toma a maior parte de um projeto. Este tópico trata de limpeza, seleção e enriquecimento. O próximo trata do resto.</p>
@@ -114,9 +115,9 @@ export const teoria = () => html`
   <p>Para ver a diferença, simulamos 100.000 clientes cuja renda cresce com a idade. Depois apagamos 30% das rendas, de cada um dos três jeitos.</p>
   ${figuraMecanismos()}
   <ul>
-    <li><strong>MCAR:</strong> as linhas completas dão uma média de 5.381. Está certo, a menos do sorteio.</li>
-    <li><strong>MAR:</strong> elas dão 5.777, 7,5% a mais. Os jovens ganham menos e faltam mais. Uma imputação que usa a idade volta a 5.376.</li>
-    <li><strong>MNAR:</strong> elas dão 4.463, e a regressão na idade só chega a 4.647. A idade não sabe quem escondeu a renda por ser alta.</li>
+    <li><strong>MCAR:</strong> as linhas completas dão uma média de 5.342. Está certo, a menos do sorteio.</li>
+    <li><strong>MAR:</strong> elas dão 5.753, 7,6% a mais. Os jovens ganham menos e faltam mais. Uma imputação que usa a idade volta a 5.350.</li>
+    <li><strong>MNAR:</strong> elas dão 4.546, e a regressão na idade só chega a 4.690. A idade não sabe quem escondeu a renda por ser alta.</li>
   </ul>
   <p>Na prática, crie uma coluna que marca a falta e compare as outras colunas entre os dois grupos. No projeto guiado, os imóveis sem o condomínio informado têm aluguel médio de R$ 2.630. Os que informam, R$ 1.703. A falta não é totalmente ao acaso. Mas será MAR ou MNAR? Os dados não respondem, porque a resposta está nos valores que você não tem. Só quem conhece o processo sabe.</p>
 
@@ -134,7 +135,7 @@ export const teoria = () => html`
   <p class="formula">correlação depois = √(1 − p) × correlação</p>
   <p>Com 36% faltando, √0,64 = 0,8. Uma correlação de 0,50 vira 0,40, e o desvio padrão perde 20%. E isso no MCAR, o caso mais benigno.</p>
   ${figuraMedia()}
-  <p>A simulação, com 30% faltando, deu 0,835; a conta previa 0,837. No projeto guiado faltam 8,6% das áreas, e a variância caiu para 0,914 do que era: 1 − p. A imputação por regressão erra para o outro lado. Os valores preenchidos caem todos em cima da reta, e a correlação sobe. Por isso existem a imputação estocástica, que soma um ruído, e a múltipla, que repete o sorteio várias vezes.</p>
+  <p>A simulação, com 30% faltando, deu 0,836; a conta previa 0,837. No projeto guiado faltam 8,6% das áreas, e a variância caiu para 0,914 do que era: 1 − p. A imputação por regressão erra para o outro lado. Os valores preenchidos caem todos em cima da reta, e a correlação sobe. Por isso existem a imputação estocástica, que soma um ruído, e a múltipla, que repete o sorteio várias vezes.</p>
   <p class="destaque">Para <strong>prever</strong>, esse encolhimento atrapalha pouco. Para <strong>descrever</strong>, ele mente: relatórios, médias por região, correlações para a diretoria. Não calcule estatísticas de negócio numa coluna imputada.</p>
 
   <h2>Imputar usando as outras colunas</h2>
@@ -148,7 +149,7 @@ export const teoria = () => html`
   <p>A qualquer imputação dá para somar um <strong>indicador</strong>, uma coluna que diz ao modelo que o valor faltava. Use <code>add_indicator=True</code> no imputador, ou <code>MissingIndicator</code>.</p>
   <p>Um exemplo simulado: um modelo prevê a inadimplência, e faltam 25% das rendas, mais entre quem ganha menos.</p>
   ${figuraImputacoes()}
-  <p>A mediana preencheu 0,40 acima do certo, em unidades de log. O iterativo e o k-NN baixaram o erro para 0,33, com um viés que restou, de 0,14 a 0,16.</p>
+  <p>Na média de 20 sorteios, a mediana preencheu 0,84 desvio padrão acima do certo. O iterativo baixou esse viés para 0,59, mas não o zerou: a falta depende da própria renda.</p>
   <p>O indicador tem má fama na estatística clássica, porque entorta o coeficiente da coluna. Para prever, a história é outra. Estudos com muitas bases de saúde põem entre os melhores a imputação simples com indicador e o boosting com NaN nativo. Com um modelo flexível, basta que a imputação seja a mesma no treino e em produção.</p>
 
   <h2>Falta ou "não se aplica"?</h2>

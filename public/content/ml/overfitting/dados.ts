@@ -1,4 +1,4 @@
-/** Os números das figuras e tabelas do artigo que vêm de simulações, guardados prontos porque levam minutos. */
+/** Os números das figuras e tabelas do artigo que vêm de simulacoes.py, guardados prontos porque levam minutos. */
 
 /** Acurácia nos dígitos do scikit-learn com 5 folds: é o que o exercício ov-05 imprime. */
 export const digitos = {
@@ -15,12 +15,12 @@ export const RUIDO = 0.09;
  * ruído às duas partes; `media` e `mediana` são dos erros dos 500 modelos em dados novos.
  */
 export const partesPorGrau = [
-  { grau: 1, vies2: 0.204, variancia: 0.018, soma: 0.311, media: 0.302, mediana: 0.299, treino: 0.268 },
-  { grau: 3, vies2: 0.005, variancia: 0.011, soma: 0.106, media: 0.105, mediana: 0.104, treino: 0.087 },
-  { grau: 5, vies2: 0, variancia: 0.023, soma: 0.113, media: 0.112, mediana: 0.105, treino: 0.075 },
-  { grau: 7, vies2: 0.001, variancia: 0.152, soma: 0.243, media: 0.215, mediana: 0.115, treino: 0.073 },
-  { grau: 9, vies2: 0.067, variancia: 19.3, soma: 19.5, media: 17.2, mediana: 0.133, treino: 0.068 },
-  { grau: 12, vies2: 0.113, variancia: 471, soma: 472, media: 319, mediana: 0.195, treino: 0.06 },
+  { grau: 1, vies2: 0.2, variancia: 0.016, soma: 0.306, media: 0.307, mediana: 0.304, treino: 0.272 },
+  { grau: 3, vies2: 0.005, variancia: 0.012, soma: 0.106, media: 0.106, mediana: 0.105, treino: 0.083 },
+  { grau: 5, vies2: 0, variancia: 0.024, soma: 0.114, media: 0.113, mediana: 0.106, treino: 0.076 },
+  { grau: 7, vies2: 0, variancia: 0.129, soma: 0.219, media: 0.218, mediana: 0.117, treino: 0.071 },
+  { grau: 9, vies2: 0.005, variancia: 2.341, soma: 2.437, media: 2.437, mediana: 0.139, treino: 0.067 },
+  { grau: 12, vies2: 0.24, variancia: 191.494, soma: 191.825, media: 191.838, mediana: 0.268, treino: 0.06 },
 ];
 
 /**
@@ -28,20 +28,20 @@ export const partesPorGrau = [
  * [p, sem penalidade, com um Ridge leve].
  */
 export const duplaDescida: readonly (readonly [p: number, livre: number, ridge: number])[] = [
-  [5, 0.99, 0.99],
-  [10, 0.9, 0.89],
-  [20, 0.98, 0.91],
-  [30, 1.9, 0.97],
-  [36, 6.3, 0.93],
-  [40, 104, 0.89],
-  [44, 6.4, 0.89],
-  [50, 3.1, 0.82],
-  [60, 1.7, 0.74],
-  [80, 1.06, 0.65],
-  [120, 0.75, 0.55],
-  [200, 0.57, 0.47],
-  [400, 0.47, 0.42],
-  [800, 0.43, 0.39],
+  [5, 1.05, 1.03],
+  [10, 1.01, 0.94],
+  [20, 1.11, 0.77],
+  [30, 2.14, 0.65],
+  [36, 5.31, 0.59],
+  [40, 2259.36, 0.55],
+  [44, 3.84, 0.54],
+  [50, 1.64, 0.52],
+  [60, 0.97, 0.46],
+  [80, 0.52, 0.41],
+  [120, 0.38, 0.37],
+  [200, 0.31, 0.34],
+  [400, 0.26, 0.31],
+  [800, 0.24, 0.3],
 ];
 
 /** Os três modelos de churn do exemplo resolvido, com a acurácia em cada parte. */

@@ -122,19 +122,19 @@ export function figuraDuplaDescida(): string {
           marcas: [5, 10, 20, 40, 80, 200, 400, 800],
           titulo: 'número de parâmetros, p',
         },
-        y: { de: 0.25, ate: 160, log: true, marcas: [0.3, 1, 10, 100], titulo: 'erro de teste' },
+        y: { de: 0.1, ate: 4000, log: true, marcas: [0.1, 1, 10, 100, 1000], titulo: 'erro de teste' },
       },
       referencia('x', 40, { cor: 'erro', tracejada: true, rotulo: 'p = n = 40' }),
       linha(ridge, { cor: 2 }),
       pontos(ridge, { cor: 2, raio: 3 }),
       linha(livre),
       pontos(livre, { raio: 3 }),
-      rotulo(60, 1.7, 'sem penalidade', { lado: 'direita', cor: 1 }),
-      rotulo(13, 0.89, 'com um Ridge leve', { lado: 'abaixo', cor: 2 }),
+      rotulo(48, 8, 'sem penalidade', { lado: 'direita', cor: 1 }),
+      rotulo(12.5, 0.6, 'com um Ridge leve', { lado: 'abaixo', cor: 2 }),
     ),
     {
       descricao:
-        'Erro de teste contra o número de parâmetros, em escala logarítmica. Sem penalidade, ele sobe de 0,90 com p = 10 até 104 com p = n = 40 e cai a 0,43 com p = 800. Com um Ridge leve não há pico, e a curva termina em 0,39.',
+        'Erro de teste contra o número de parâmetros, em escala logarítmica. Sem penalidade, ele sobe de 1,01 com p = 10 até mais de 2.000 com p = n = 40 e cai a 0,24 com p = 800. Com um Ridge leve não há pico, e a curva termina em 0,30.',
       legenda:
         'Regressão com features aleatórias, 40 linhas de treino e 40 repetições. O pico fica em p = n, onde uma única solução acerta o treino inteiro. Depois dele há infinitas, e a de menor norma é uma das suaves.',
     },

@@ -10,6 +10,7 @@ const umaCasa = (erro: number) => formatar(erro, 1);
 /** Três casas para os erros comuns; os enormes, com os algarismos que interessam. */
 const erro = (valor: number) => formatar(valor, valor >= 100 ? 0 : valor >= 10 ? 1 : 3);
 
+// Os números das simulações saem de simulacoes.py.
 export const teoria = () => html`
   <h2>O que é</h2>
   <p>
@@ -114,12 +115,12 @@ export const teoria = () => html`
   <p>Três coisas para ver na tabela:</p>
   <ul>
     <li>
-      <strong>A variância pode explodir sem aviso.</strong> Do grau 7 ao 12, o erro médio vai de 0,2 a mais de 300, e o
-      mediano continua abaixo de 0,2. Quase todos os modelos são razoáveis, e uns poucos sorteios dão desastres, em geral nas
+      <strong>A variância pode explodir sem aviso.</strong> Do grau 7 ao 12, o erro médio vai de 0,2 a quase 200, e o
+      mediano continua abaixo de 0,3. Quase todos os modelos são razoáveis, e uns poucos sorteios dão desastres, em geral nas
       pontas, onde há poucos dados. Olhe também a pior rodada, e não só a média.
     </li>
     <li>
-      <strong>O erro de treino nunca avisa.</strong> Ele cai de 0,087 para 0,060 enquanto o erro de teste explode.
+      <strong>O erro de treino nunca avisa.</strong> Ele cai de 0,083 para 0,060 enquanto o erro de teste explode.
     </li>
     <li>
       <strong>O viés chega a zero no grau 5, mas a medida dele não fica lá.</strong> No grau 9 o viés² medido volta a subir. A previsão média
@@ -141,10 +142,10 @@ export const teoria = () => html`
   ${tabela(
     ['Parâmetros (d)', 'Otimismo medido', 'Fórmula'],
     [
-      ['5', '0,09', '0,10'],
+      ['5', '0,10', '0,10'],
       ['20', '0,40', '0,40'],
       ['50', '0,99', '1,00'],
-      ['90', '1,81', '1,80'],
+      ['90', '1,80', '1,80'],
     ],
   )}
   <p>
@@ -162,20 +163,20 @@ export const teoria = () => html`
   <h2>A distância não é o veredito</h2>
   <p>
     "Treino muito acima da validação quer dizer modelo ruim." Muita gente repete isso, e é falso. Veja cinco modelos em 1.500
-    linhas, com 15% dos rótulos trocados e 5 folds:
+    linhas, com 15% dos rótulos trocados e 5 folds, na média de 5 sorteios:
   </p>
   ${tabela(
     ['Modelo', 'Treino', 'Validação', 'Distância'],
     [
-      ['Floresta aleatória, padrão', '1,000', '<strong>0,823</strong>', '0,177'],
-      ['Floresta, <code>min_samples_leaf=20</code>', '0,857', '0,811', '0,046'],
-      ['Floresta, <code>min_samples_leaf=50</code>', '0,826', '0,797', '0,029'],
-      ['Árvore sem limite', '1,000', '0,746', '0,254'],
-      ['Árvore de profundidade 4', '0,846', '0,792', '0,054'],
+      ['Floresta aleatória, padrão', '1,000', '<strong>0,772</strong>', '0,228'],
+      ['Floresta, <code>min_samples_leaf=20</code>', '0,806', '0,769', '0,037'],
+      ['Floresta, <code>min_samples_leaf=50</code>', '0,779', '0,758', '0,021'],
+      ['Árvore sem limite', '1,000', '0,669', '0,331'],
+      ['Árvore de profundidade 4', '0,781', '0,741', '0,040'],
     ],
   )}
   <p>
-    Diminuir a distância da floresta piorou a validação. Cada árvore decora a sua amostra, mas cada uma decora um ruído
+    Diminuir a distância da floresta não melhorou a validação: no fim, até a piorou. Cada árvore decora a sua amostra, mas cada uma decora um ruído
     diferente, e a média cancela boa parte dele. Já na árvore sozinha, limitar a profundidade ajudou. A distância é um sinal
     para investigar. Quem decide é a validação.
   </p>
@@ -241,8 +242,8 @@ export const teoria = () => html`
   <p>
     Por que o pico? Com p = n, uma única solução passa por todos os pontos de treino. Para seguir até o ruído, ela precisa de
     pesos enormes. Com p muito maior que n, infinitas soluções passam pelos pontos, e a pseudoinversa fica com a de menor
-    norma, a dos menores pesos. É uma regularização que ninguém pediu. Aqui, p = 800 deu 0,43, melhor que o melhor modelo
-    clássico, que teve 0,90 com p = 10. E um Ridge leve tirou o pico: 0,89 em p = 40.
+    norma, a dos menores pesos. É uma regularização que ninguém pediu. Aqui, p = 800 deu 0,24, melhor que o melhor modelo
+    clássico, que teve 1,01 com p = 10. E um Ridge leve tirou o pico: 0,55 em p = 40.
   </p>
   <p>
     <strong>Na prática,</strong> a complexidade de um modelo é o que o treino consegue fazer com os parâmetros, e não quantos

@@ -16,9 +16,7 @@ const { alarmes, autovalores, angulos, paresFortes } = medidas;
  */
 const outrasSementes = { paralela: '2 ou 3', minka: 'de 2 a 7' };
 
-// "Quando o PCA joga fora o sinal": RandomState(s), s de 0 a 99; 600 linhas normais com desvios 10, 5 e 0,55, e 1,65 somado à
-// última coluna na classe 1. "Só ruído": RandomState(s), s de 0 a 199; PCA(10) e regressão logística em 5 folds.
-// As silhuetas: RandomState(0).normal(size=(500, 20)).
+// Os números das simulações saem de simulacoes.py.
 export const teoria = () => html`
   <h2>O que é</h2>
   <p>
@@ -119,15 +117,15 @@ export const teoria = () => html`
   <div class="formula">X = U D Vᵀ<br>cargas = V, coordenadas = U D, λᵢ = dᵢ² / (n − 1)</div>
   <p>
     O motivo é a precisão. O número de condição diz quanto uma matriz amplia erros de arredondamento, e formar XᵀX o eleva ao
-    quadrado. Numa matriz com uma coluna quase nula, ele foi de 1,1 × 10⁹ em X a 1,2 × 10¹⁸ em XᵀX. Os números do computador têm uns
-    16 algarismos, e nesse caso a resposta se perde no arredondamento.
+    quadrado. Numa matriz com uma coluna quase nula, ele foi de 1,1 × 10⁶ em X a 1,1 × 10¹² em XᵀX. Os números do computador têm uns
+    16 algarismos: no primeiro caso sobram 10 confiáveis, e no segundo, 4.
   </p>
 
   <h2>Padronizar ou não?</h2>
   <p>
     Nos dados de vinhos sem padronizar, a PC1 explica 99,8% da variância. Parece ótimo. Mas a carga da coluna
     <code>proline</code> nela é 0,9998: a PC1 é só a coluna que tem os maiores números. Veja o que um classificador consegue com 2
-    componentes, em validação cruzada de 5 partes:
+    componentes, em validação cruzada de 5 folds:
   </p>
   ${tabela(
     ['Pipeline', 'Variância da PC1', 'Acurácia com 2 componentes'],
@@ -232,8 +230,8 @@ export const teoria = () => html`
   ${tabela(
     ['Dados', 'PCA dentro do pipeline', 'PCA em tudo, antes da validação'],
     [
-      ['Câncer de mama', '97,05%', '97,15%'],
-      ['Só ruído, n = 60 e p = 500', '49,7%', '49,8%'],
+      ['Câncer de mama', '97,9%', '97,9%'],
+      ['Só ruído, n = 60 e p = 500', '49,7%', '50,5%'],
     ],
   )}
   <p>
@@ -262,8 +260,8 @@ export const teoria = () => html`
   </p>
   <p>
     <strong>Autovalores próximos deixam as cargas instáveis.</strong> Sorteamos de novo as linhas de uma tabela, muitas vezes, e
-    medimos quanto as componentes giram. Com 5 colunas e 200 linhas, o giro mediano foi de uns 4,7° quando os desvios padrão eram 3 e
-    2, e de uns 9° quando eram 2 e 1,9. No projeto guiado, a PC1 girou ${angulos[0]}°. A PC2 e a PC3, com autovalores
+    medimos quanto as componentes giram. Com 5 colunas e 200 linhas, o giro mediano foi de uns 4° quando os desvios padrão eram 3 e
+    2, e de uns 17° quando eram 2 e 1,9. No projeto guiado, a PC1 girou ${angulos[0]}°. A PC2 e a PC3, com autovalores
     ${formatar(autovalores[0])} e ${formatar(autovalores[1])}, giraram ${angulos[1]}°. Confie no plano que as duas formam, e não em cada carga.
   </p>
   <p>
@@ -329,9 +327,9 @@ export const teoria = () => html`
   ${tabela(
     ['Espaço', 'De A a B', 'De A a C', 'Espalhamento de A, B e C'],
     [
-      ['Dados originais', '10', '99', '1 / 1 / 7,7'],
-      ['PCA em 2 dimensões', '10', '99', '1 / 1,1 / 8,6'],
-      ['t-SNE, 3 sementes', '34', '33 a 34', '2,1 / 2,1 / 2,1'],
+      ['Dados originais', '10', '100', '1 / 1 / 7,8'],
+      ['PCA em 2 dimensões', '10', '100', '1 / 1,1 / 9,5'],
+      ['t-SNE, 3 sementes', '35 a 39', '36 a 37', '1 / 1 / 1'],
     ],
   )}
   <p>No t-SNE, os três grupos ficaram do mesmo tamanho e à mesma distância. Nada disso estava nos dados.</p>

@@ -42,14 +42,14 @@ export const sorteioDeFeatures = [
   { m: 10, correlacao: 0.71, erroDaArvore: 11.3, erroDaFloresta: 4.1 },
 ] as const;
 
-/** Quatro features de verdade e duas de puro acaso, medidas dos dois jeitos. */
+/** Quatro features de verdade e duas de puro acaso, medidas dos dois jeitos em simulacoes.py. */
 export const importancias = [
-  { feature: 'x4', mdi: 0.576, permutacao: 0.355 },
-  { feature: 'x2', mdi: 0.141, permutacao: 0.053 },
-  { feature: 'x1', mdi: 0.129, permutacao: 0.053 },
-  { feature: 'ruído contínuo', mdi: 0.072, permutacao: 0.002 },
-  { feature: 'x3', mdi: 0.071, permutacao: 0.009 },
-  { feature: 'ruído binário', mdi: 0.011, permutacao: 0.001 },
+  { feature: 'x4', mdi: 0.519, permutacao: 0.283 },
+  { feature: 'x2', mdi: 0.14, permutacao: 0.038 },
+  { feature: 'x1', mdi: 0.139, permutacao: 0.039 },
+  { feature: 'x3', mdi: 0.101, permutacao: 0.007 },
+  { feature: 'ruído contínuo', mdi: 0.089, permutacao: 0.002 },
+  { feature: 'ruído binário', mdi: 0.013, permutacao: 0.001 },
 ] as const;
 
 /** A chance de churn que cada árvore do exemplo resolvido dá ao cliente. */

@@ -176,7 +176,7 @@ export const teoria = () => html`
   <p>
     O <code>feature_importances_</code> da floresta é a média das importâncias por impureza (MDI) das suas árvores. Herda,
     portanto, os vícios que você viu na lição de árvore de decisão. Para enxergá-los, treinamos uma floresta com 4 features
-    de verdade e 2 colunas de puro acaso, uma contínua e uma binária. Ela acerta 90,5% do teste:
+    de verdade e 2 colunas de puro acaso, uma contínua e uma binária. Estas são as médias de 10 sorteios:
   </p>
   ${tabela(
     ['Feature', 'MDI (treino)', 'Permutação (teste)'],
@@ -187,14 +187,14 @@ export const teoria = () => html`
     ),
   )}
   <p>
-    Pelo MDI, o ruído contínuo parece tão importante quanto x3. Uma coluna com muitos valores distintos sempre acha, por
+    Pelo MDI, o ruído contínuo parece quase tão importante quanto x3. Uma coluna com muitos valores distintos sempre acha, por
     sorte, algum corte que purifica o treino. O ruído binário só tem um corte possível e quase não aparece. A importância
     por permutação embaralha uma coluna e mede quanto a acurácia no teste cai. Para o ruído contínuo, quase nada: 0,002.
   </p>
   <ul>
     <li>
       <strong>Features correlacionadas dividem a importância.</strong> Pusemos nos dados uma cópia quase igual de x1. O MDI
-      de x1 caiu de 0,129 para 0,103, e a cópia ficou com 0,105. Na permutação é pior: quando se embaralha uma, a outra
+      de x1 caiu de 0,139 para 0,099, e a cópia ficou com 0,103. Na permutação é pior: quando se embaralha uma, a outra
       compensa, e as duas parecem inúteis. Agrupe as features correlacionadas antes de interpretar, ou embaralhe o grupo
       inteiro de uma vez.
     </li>

@@ -12,6 +12,7 @@ const intervalo = ([de, ate]: readonly number[]) => `${nota(de!)} a ${nota(ate!)
 /** Quantos pontos percentuais uma acurácia de 0,80 pode errar para cada lado, em 95% dos testes de n linhas. */
 const margem = (n: number) => `± ${formatar(100 * 1.96 * Math.sqrt((0.8 * 0.2) / n), 1)}`;
 
+// Os números das simulações saem de simulacoes.py.
 export const teoria = () => html`
   <h2>O que é</h2>
   <p>
@@ -136,18 +137,18 @@ export const teoria = () => html`
   <p>Diferenças de poucos milésimos são ruído da simulação. O resto ensina quatro coisas:</p>
   <ol>
     <li>
-      <strong>O holdout foi o mais instável.</strong> O desvio caiu de 0,088 para cerca de 0,055 com a validação cruzada.
+      <strong>O holdout foi o mais instável.</strong> O desvio caiu de 0,088 para cerca de 0,05 com a validação cruzada.
     </li>
     <li>
       <strong>Poucos folds dão uma nota pessimista.</strong> Cada treino vê menos linhas que o modelo final; com 2 folds, só a
-      metade. Com 1.000 linhas, esse viés caiu para −0,007, porque a curva de aprendizado já era quase plana.
+      metade. Com 1.000 linhas, esse viés caiu para −0,002, porque a curva de aprendizado já era quase plana.
     </li>
     <li>
       <strong>Passar de 5 ou 10 folds traz pouco.</strong> O leave-one-out não teve variância maior aqui, embora possa ter com
       outros modelos. O custo de n treinos continua.
     </li>
     <li>
-      <strong>A correlação ficou perto de 0,35.</strong> Uma nota de validação mais alta diz muito pouco sobre aquele modelo
+      <strong>A correlação ficou em 0,15 ou menos.</strong> Uma nota de validação mais alta diz muito pouco sobre aquele modelo
       ter saído melhor que outro feito pelo mesmo processo.
     </li>
   </ol>
@@ -238,8 +239,8 @@ export const teoria = () => html`
     projeto dá t = 0,91). Mas a da floresta era falsa, e é ela que iria para produção.
   </p>
   <p>
-    <strong>Tempo.</strong> Numa série simulada, cujo nível vagueia, o erro absoluto médio foi 0,49 com K-Fold embaralhado e 0,91
-    com <code>TimeSeriesSplit</code>. É quase o dobro, para o mesmo modelo: embaralhar põe vizinhos no tempo dos dois lados. A
+    <strong>Tempo.</strong> Numa série simulada, cujo nível vagueia, o erro absoluto médio foi 0,43 com K-Fold embaralhado e 0,74
+    com <code>TimeSeriesSplit</code>. É 70% a mais, para o mesmo modelo: embaralhar põe vizinhos no tempo dos dois lados. A
     lição <a href="#/ml/series-temporais">Séries temporais</a> trata só disso. Dois cuidados a mais:
   </p>
   <ul>
@@ -279,8 +280,8 @@ export const teoria = () => html`
   ${tabela(
     ['Situação simulada', 'O t comum declarou diferença', 'O t corrigido declarou diferença'],
     [
-      ['Modelos igualmente bons (o certo é não declarar)', '57%', '6%'],
-      ['Diferença real de 3 pontos (o certo é declarar)', '67%', '9%'],
+      ['Modelos igualmente bons (o certo é não declarar)', '61%', '4%'],
+      ['Diferença real de 3 pontos (o certo é declarar)', '70%', '9%'],
     ],
   )}
   <p>
@@ -299,7 +300,7 @@ export const teoria = () => html`
     <li>fique com os percentis 2,5 e 97,5: são as pontas do intervalo de 95%.</li>
   </ol>
   <p>
-    Funciona? Foram simulados 300 testes de cada tamanho, com 500 sorteios em cada um. A AUC verdadeira é 0,801, e 20% das linhas
+    Funciona? Foram simulados 300 testes de cada tamanho, com 500 sorteios em cada um. A AUC verdadeira é 0,802, e 20% das linhas
     são positivas:
   </p>
   ${tabela(
