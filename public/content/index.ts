@@ -16,6 +16,7 @@ import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import arvoreDecisao from './ml/arvore-decisao';
+import automl from './ml/automl';
 import avaliacaoClassificacao from './ml/avaliacao-classificacao';
 import clusteringHierarquico from './ml/clustering-hierarquico';
 import dbscan from './ml/dbscan';
@@ -98,7 +99,7 @@ export const areas: Area[] = [
     emBreve('metricas-clustering', 'Avaliação de agrupamentos', 'Avaliação e validação'),
     validacaoCruzada,
     emBreve('ajuste-hiperparametros', 'Ajuste de hiperparâmetros', 'Avaliação e validação'),
-    emBreve('automl', 'AutoML e ferramentas de apoio', 'Avaliação e validação'),
+    automl,
     emBreve('dados-desbalanceados', 'Dados desbalanceados', 'Avaliação e validação'),
     overfitting,
     seriesTemporais,
