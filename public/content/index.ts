@@ -27,6 +27,7 @@ import fundamentos from './ml/fundamentos';
 import kMeans from './ml/k-means';
 import knn from './ml/knn';
 import limpezaDados from './ml/limpeza-dados';
+import metricasClustering from './ml/metricas-clustering';
 import metricasRegressao from './ml/metricas-regressao';
 import overfitting from './ml/overfitting';
 import pca from './ml/pca';
@@ -96,7 +97,7 @@ export const areas: Area[] = [
     sistemasRecomendacao,
     avaliacaoClassificacao,
     metricasRegressao,
-    emBreve('metricas-clustering', 'Avaliação de agrupamentos', 'Avaliação e validação'),
+    metricasClustering,
     validacaoCruzada,
     emBreve('ajuste-hiperparametros', 'Ajuste de hiperparâmetros', 'Avaliação e validação'),
     automl,
