@@ -354,7 +354,7 @@ describe('com o ponteiro', () => {
     apontar(svg, 'click', 335, 390);
     expect(lab.cartao.textContent).toContain('Início: (-8,00; 4,00)');
     expect(lab.cartao.textContent).toContain('⏸ Pausar');
-    apontar(svg, 'click', 335, 193);
+    apontar(svg, 'click', 337, 193);
     expect(lab.cartao.textContent).toContain('Início: (0,00; 0,00)');
     expect(lab.cartao.textContent).toContain('▶ Animar');
   });
