@@ -21,6 +21,7 @@ import avaliacaoClassificacao from './ml/avaliacao-classificacao';
 import clusteringHierarquico from './ml/clustering-hierarquico';
 import dbscan from './ml/dbscan';
 import deteccaoAnomalias from './ml/deteccao-anomalias';
+import ensembles from './ml/ensembles';
 import explicabilidade from './ml/explicabilidade';
 import featureEngineering from './ml/feature-engineering';
 import fundamentos from './ml/fundamentos';
@@ -87,7 +88,7 @@ export const areas: Area[] = [
     randomForest,
     svm,
     redesNeurais,
-    emBreve('ensembles', 'Bagging, Boosting e Stacking', 'Combinação de modelos'),
+    ensembles,
     kMeans,
     dbscan,
     clusteringHierarquico,
