@@ -15,6 +15,7 @@ import testesTabelas from './estatistica/testes-tabelas';
 import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
+import ajusteHiperparametros from './ml/ajuste-hiperparametros';
 import arvoreDecisao from './ml/arvore-decisao';
 import automl from './ml/automl';
 import avaliacaoClassificacao from './ml/avaliacao-classificacao';
@@ -100,7 +101,7 @@ export const areas: Area[] = [
     metricasRegressao,
     metricasClustering,
     validacaoCruzada,
-    emBreve('ajuste-hiperparametros', 'Ajuste de hiperparâmetros', 'Avaliação e validação'),
+    ajusteHiperparametros,
     automl,
     emBreve('dados-desbalanceados', 'Dados desbalanceados', 'Avaliação e validação'),
     overfitting,
