@@ -1,4 +1,5 @@
 import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
+import backpropagation from './deep-learning/backpropagation';
 import projetoZero from './desafios/projeto-zero';
 import ragZero from './desafios/rag-zero';
 import titanic from './desafios/titanic';
@@ -111,7 +112,7 @@ export const areas: Area[] = [
   ]),
   area('deep-learning', '🧠', 'Redes neurais e deep learning', [
     emBreve('do-mlp-ao-deep', 'Do perceptron ao MLP profundo', 'Fundamentos'),
-    emBreve('backpropagation', 'Backpropagation e gradiente descendente', 'Fundamentos'),
+    backpropagation,
     emBreve('treinamento', 'Treinando redes: lotes, otimizadores e estabilidade', 'Fundamentos'),
     emBreve('regularizacao', 'Regularização em redes neurais', 'Fundamentos'),
     emBreve('pytorch-essencial', 'PyTorch essencial', 'Fundamentos'),
