@@ -21,6 +21,7 @@ import arvoreDecisao from './ml/arvore-decisao';
 import automl from './ml/automl';
 import avaliacaoClassificacao from './ml/avaliacao-classificacao';
 import clusteringHierarquico from './ml/clustering-hierarquico';
+import dadosDesbalanceados from './ml/dados-desbalanceados';
 import dbscan from './ml/dbscan';
 import deteccaoAnomalias from './ml/deteccao-anomalias';
 import ensembles from './ml/ensembles';
@@ -104,7 +105,7 @@ export const areas: Area[] = [
     validacaoCruzada,
     ajusteHiperparametros,
     automl,
-    emBreve('dados-desbalanceados', 'Dados desbalanceados', 'Avaliação e validação'),
+    dadosDesbalanceados,
     overfitting,
     seriesTemporais,
     explicabilidade,
