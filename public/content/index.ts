@@ -1,5 +1,6 @@
 import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
 import backpropagation from './deep-learning/backpropagation';
+import cnn from './deep-learning/cnn';
 import projetoZero from './desafios/projeto-zero';
 import ragZero from './desafios/rag-zero';
 import titanic from './desafios/titanic';
@@ -117,7 +118,7 @@ export const areas: Area[] = [
     emBreve('treinamento', 'Treinando redes: lotes, otimizadores e estabilidade', 'Fundamentos'),
     emBreve('regularizacao', 'Regularização em redes neurais', 'Fundamentos'),
     emBreve('pytorch-essencial', 'PyTorch essencial', 'Fundamentos'),
-    emBreve('cnn', 'Redes convolucionais (CNN)', 'Arquiteturas'),
+    cnn,
     emBreve('rnn-sequencias', 'Sequências: RNN, LSTM e GRU', 'Arquiteturas'),
     emBreve('atencao-transformers', 'Atenção e Transformers', 'Arquiteturas'),
   ]),
