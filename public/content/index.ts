@@ -1,6 +1,7 @@
 import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
 import backpropagation from './deep-learning/backpropagation';
 import cnn from './deep-learning/cnn';
+import regularizacao from './deep-learning/regularizacao';
 import projetoZero from './desafios/projeto-zero';
 import ragZero from './desafios/rag-zero';
 import titanic from './desafios/titanic';
@@ -116,7 +117,7 @@ export const areas: Area[] = [
     emBreve('do-mlp-ao-deep', 'Do perceptron ao MLP profundo', 'Fundamentos'),
     backpropagation,
     emBreve('treinamento', 'Treinando redes: lotes, otimizadores e estabilidade', 'Fundamentos'),
-    emBreve('regularizacao', 'Regularização em redes neurais', 'Fundamentos'),
+    regularizacao,
     emBreve('pytorch-essencial', 'PyTorch essencial', 'Fundamentos'),
     cnn,
     emBreve('rnn-sequencias', 'Sequências: RNN, LSTM e GRU', 'Arquiteturas'),
