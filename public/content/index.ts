@@ -1,6 +1,7 @@
 import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
 import backpropagation from './deep-learning/backpropagation';
 import cnn from './deep-learning/cnn';
+import pytorchEssencial from './deep-learning/pytorch-essencial';
 import regularizacao from './deep-learning/regularizacao';
 import projetoZero from './desafios/projeto-zero';
 import ragZero from './desafios/rag-zero';
@@ -118,7 +119,7 @@ export const areas: Area[] = [
     backpropagation,
     emBreve('treinamento', 'Treinando redes: lotes, otimizadores e estabilidade', 'Fundamentos'),
     regularizacao,
-    emBreve('pytorch-essencial', 'PyTorch essencial', 'Fundamentos'),
+    pytorchEssencial,
     cnn,
     emBreve('rnn-sequencias', 'Sequências: RNN, LSTM e GRU', 'Arquiteturas'),
     emBreve('atencao-transformers', 'Atenção e Transformers', 'Arquiteturas'),
