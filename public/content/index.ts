@@ -1,6 +1,7 @@
 import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
 import backpropagation from './deep-learning/backpropagation';
 import cnn from './deep-learning/cnn';
+import doMlpAoDeep from './deep-learning/do-mlp-ao-deep';
 import pytorchEssencial from './deep-learning/pytorch-essencial';
 import regularizacao from './deep-learning/regularizacao';
 import projetoZero from './desafios/projeto-zero';
@@ -115,7 +116,7 @@ export const areas: Area[] = [
     promptsFeatures,
   ]),
   area('deep-learning', '🧠', 'Redes neurais e deep learning', [
-    emBreve('do-mlp-ao-deep', 'Do perceptron ao MLP profundo', 'Fundamentos'),
+    doMlpAoDeep,
     backpropagation,
     emBreve('treinamento', 'Treinando redes: lotes, otimizadores e estabilidade', 'Fundamentos'),
     regularizacao,
