@@ -4,6 +4,7 @@ import cnn from './deep-learning/cnn';
 import doMlpAoDeep from './deep-learning/do-mlp-ao-deep';
 import pytorchEssencial from './deep-learning/pytorch-essencial';
 import regularizacao from './deep-learning/regularizacao';
+import rnnSequencias from './deep-learning/rnn-sequencias';
 import projetoZero from './desafios/projeto-zero';
 import ragZero from './desafios/rag-zero';
 import titanic from './desafios/titanic';
@@ -122,7 +123,7 @@ export const areas: Area[] = [
     regularizacao,
     pytorchEssencial,
     cnn,
-    emBreve('rnn-sequencias', 'Sequências: RNN, LSTM e GRU', 'Arquiteturas'),
+    rnnSequencias,
     emBreve('atencao-transformers', 'Atenção e Transformers', 'Arquiteturas'),
   ]),
   area('frameworks-dl', '🧰', 'Frameworks para Deep Learning'),
