@@ -5,6 +5,7 @@ import doMlpAoDeep from './deep-learning/do-mlp-ao-deep';
 import pytorchEssencial from './deep-learning/pytorch-essencial';
 import regularizacao from './deep-learning/regularizacao';
 import rnnSequencias from './deep-learning/rnn-sequencias';
+import treinamento from './deep-learning/treinamento';
 import projetoZero from './desafios/projeto-zero';
 import ragZero from './desafios/rag-zero';
 import titanic from './desafios/titanic';
@@ -119,7 +120,7 @@ export const areas: Area[] = [
   area('deep-learning', '🧠', 'Redes neurais e deep learning', [
     doMlpAoDeep,
     backpropagation,
-    emBreve('treinamento', 'Treinando redes: lotes, otimizadores e estabilidade', 'Fundamentos'),
+    treinamento,
     regularizacao,
     pytorchEssencial,
     cnn,
