@@ -1,4 +1,5 @@
 import type { Area, Desafio, Topico, TopicoEmBreve } from '../src/tipos';
+import atencaoTransformers from './deep-learning/atencao-transformers';
 import backpropagation from './deep-learning/backpropagation';
 import cnn from './deep-learning/cnn';
 import doMlpAoDeep from './deep-learning/do-mlp-ao-deep';
@@ -125,7 +126,7 @@ export const areas: Area[] = [
     pytorchEssencial,
     cnn,
     rnnSequencias,
-    emBreve('atencao-transformers', 'Atenção e Transformers', 'Arquiteturas'),
+    atencaoTransformers,
   ]),
   area('frameworks-dl', '🧰', 'Frameworks para Deep Learning'),
   area('visao', '👁️', 'Visão computacional'),
