@@ -21,6 +21,7 @@ import probabilidadeBayes from './estatistica/probabilidade-bayes';
 import testesHipoteseAb from './estatistica/testes-hipotese-ab';
 import testesTabelas from './estatistica/testes-tabelas';
 import avaliacaoRag from './ia-generativa/avaliacao-rag';
+import embeddings from './ia-generativa/embeddings';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import ajusteHiperparametros from './ml/ajuste-hiperparametros';
@@ -136,7 +137,7 @@ export const areas: Area[] = [
   area('redes-generativas', '🎨', 'Redes Neurais Generativas'),
   area('ia-generativa', '✨', 'Engenharia de IA Generativa', [
     emBreve('como-funciona-llm', 'Como um LLM funciona', 'Fundamentos de LLM'),
-    emBreve('embeddings', 'Embeddings e similaridade', 'Fundamentos de LLM'),
+    embeddings,
     emBreve('engenharia-prompt', 'Padrões de prompt', 'Engenharia de prompt'),
     emBreve('saida-estruturada', 'Saída estruturada e validação', 'Engenharia de prompt'),
     ragFundamentos,
