@@ -24,6 +24,7 @@ import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import embeddings from './ia-generativa/embeddings';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
+import saidaEstruturada from './ia-generativa/saida-estruturada';
 import ajusteHiperparametros from './ml/ajuste-hiperparametros';
 import arvoreDecisao from './ml/arvore-decisao';
 import automl from './ml/automl';
@@ -139,7 +140,7 @@ export const areas: Area[] = [
     emBreve('como-funciona-llm', 'Como um LLM funciona', 'Fundamentos de LLM'),
     embeddings,
     emBreve('engenharia-prompt', 'Padrões de prompt', 'Engenharia de prompt'),
-    emBreve('saida-estruturada', 'Saída estruturada e validação', 'Engenharia de prompt'),
+    saidaEstruturada,
     ragFundamentos,
     emBreve('bancos-vetoriais', 'Bancos vetoriais e busca aproximada', 'RAG'),
     ragAvancado,
