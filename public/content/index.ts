@@ -21,6 +21,7 @@ import probabilidadeBayes from './estatistica/probabilidade-bayes';
 import testesHipoteseAb from './estatistica/testes-hipotese-ab';
 import testesTabelas from './estatistica/testes-tabelas';
 import avaliacaoRag from './ia-generativa/avaliacao-rag';
+import bancosVetoriais from './ia-generativa/bancos-vetoriais';
 import embeddings from './ia-generativa/embeddings';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
@@ -142,7 +143,7 @@ export const areas: Area[] = [
     emBreve('engenharia-prompt', 'Padrões de prompt', 'Engenharia de prompt'),
     saidaEstruturada,
     ragFundamentos,
-    emBreve('bancos-vetoriais', 'Bancos vetoriais e busca aproximada', 'RAG'),
+    bancosVetoriais,
     ragAvancado,
     avaliacaoRag,
     emBreve('tool-calling', 'Uso de ferramentas (tool calling)', 'Agentes'),
