@@ -23,6 +23,7 @@ import testesTabelas from './estatistica/testes-tabelas';
 import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import bancosVetoriais from './ia-generativa/bancos-vetoriais';
 import embeddings from './ia-generativa/embeddings';
+import engenhariaPrompt from './ia-generativa/engenharia-prompt';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import saidaEstruturada from './ia-generativa/saida-estruturada';
@@ -140,7 +141,7 @@ export const areas: Area[] = [
   area('ia-generativa', '✨', 'Engenharia de IA Generativa', [
     emBreve('como-funciona-llm', 'Como um LLM funciona', 'Fundamentos de LLM'),
     embeddings,
-    emBreve('engenharia-prompt', 'Padrões de prompt', 'Engenharia de prompt'),
+    engenhariaPrompt,
     saidaEstruturada,
     ragFundamentos,
     bancosVetoriais,
