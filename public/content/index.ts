@@ -20,6 +20,7 @@ import inferenciaCausal from './estatistica/inferencia-causal';
 import probabilidadeBayes from './estatistica/probabilidade-bayes';
 import testesHipoteseAb from './estatistica/testes-hipotese-ab';
 import testesTabelas from './estatistica/testes-tabelas';
+import avaliacaoLlm from './ia-generativa/avaliacao-llm';
 import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import bancosVetoriais from './ia-generativa/bancos-vetoriais';
 import embeddings from './ia-generativa/embeddings';
@@ -152,7 +153,7 @@ export const areas: Area[] = [
     emBreve('mcp', 'MCP (Model Context Protocol)', 'Agentes'),
     emBreve('langchain', 'LangChain (e LlamaIndex)', 'Frameworks'),
     emBreve('langgraph', 'LangGraph', 'Frameworks'),
-    emBreve('avaliacao-llm', 'Avaliação de LLMs', 'Avaliação e escolha de modelos'),
+    avaliacaoLlm,
     emBreve('escolha-modelos', 'Como escolher e comparar modelos', 'Avaliação e escolha de modelos'),
     emBreve('fine-tuning', 'Fine-tuning', 'Fine-tuning'),
     emBreve('observabilidade', 'Observabilidade (Langfuse)', 'Produção (LLMOps)'),
