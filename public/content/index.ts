@@ -25,6 +25,7 @@ import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import bancosVetoriais from './ia-generativa/bancos-vetoriais';
 import embeddings from './ia-generativa/embeddings';
 import engenhariaPrompt from './ia-generativa/engenharia-prompt';
+import escolhaModelos from './ia-generativa/escolha-modelos';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import saidaEstruturada from './ia-generativa/saida-estruturada';
@@ -154,7 +155,7 @@ export const areas: Area[] = [
     emBreve('langchain', 'LangChain (e LlamaIndex)', 'Frameworks'),
     emBreve('langgraph', 'LangGraph', 'Frameworks'),
     avaliacaoLlm,
-    emBreve('escolha-modelos', 'Como escolher e comparar modelos', 'Avaliação e escolha de modelos'),
+    escolhaModelos,
     emBreve('fine-tuning', 'Fine-tuning', 'Fine-tuning'),
     emBreve('observabilidade', 'Observabilidade (Langfuse)', 'Produção (LLMOps)'),
     emBreve('seguranca-producao', 'Segurança, custo e deploy', 'Produção (LLMOps)'),
