@@ -23,6 +23,7 @@ import testesTabelas from './estatistica/testes-tabelas';
 import avaliacaoLlm from './ia-generativa/avaliacao-llm';
 import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import bancosVetoriais from './ia-generativa/bancos-vetoriais';
+import comoFuncionaLlm from './ia-generativa/como-funciona-llm';
 import embeddings from './ia-generativa/embeddings';
 import engenhariaPrompt from './ia-generativa/engenharia-prompt';
 import escolhaModelos from './ia-generativa/escolha-modelos';
@@ -141,7 +142,7 @@ export const areas: Area[] = [
   area('sentimentos-recomendacao', '💡', 'Análise de Sentimentos e Sistemas de Recomendação'),
   area('redes-generativas', '🎨', 'Redes Neurais Generativas'),
   area('ia-generativa', '✨', 'Engenharia de IA Generativa', [
-    emBreve('como-funciona-llm', 'Como um LLM funciona', 'Fundamentos de LLM'),
+    comoFuncionaLlm,
     embeddings,
     engenhariaPrompt,
     saidaEstruturada,
