@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { areas, desafios, todosTopicosProntos } from '../public/content';
+import { areas, desafios, pronto, todosTopicosProntos } from '../public/content';
 import { labs } from '../public/src/labs';
 
 test('as áreas estão na ordem do curso', () => {
@@ -39,4 +39,11 @@ test('os tópicos de um grupo ficam juntos, para o menu seguir a ordem do curso'
 test('todo laboratório pedido por um tópico existe', () => {
   const pedidos = todosTopicosProntos().flatMap((t) => t.labs);
   expect(pedidos.filter((id) => !(id in labs))).toEqual([]);
+});
+
+// O catálogo inteiro carrega antes da primeira tela: um artigo desenhado ali atrasaria todas as visitas.
+test('o artigo de um tópico só se desenha quando alguém o pede', () => {
+  const topicos = areas.flatMap((area) => area.topicos).filter(pronto);
+  const adiantados = topicos.filter((t) => !Object.getOwnPropertyDescriptor(t, 'teoria')?.get);
+  expect(adiantados.map(({ id }) => id)).toEqual([]);
 });

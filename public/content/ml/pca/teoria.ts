@@ -495,7 +495,7 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Autoencoders:</strong> redes que comprimem e reconstroem os dados. Um autoencoder linear aprende o mesmo subespaço do PCA.
-      Veja a área de <a href="#/deep-learning">deep learning</a>.
+      As redes são assunto da área de <a href="#/deep-learning/do-mlp-ao-deep/teoria">deep learning</a>.
     </li>
     <li>
       <strong>Limites automáticos para T² e SPE:</strong> o artigo de Kourti e MacGregor usa aproximações pelas distribuições F e qui-quadrado. Aqui
