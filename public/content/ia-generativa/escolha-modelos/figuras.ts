@@ -104,7 +104,7 @@ export function figuraPercentis(): string {
           [
             [1, 'p50'],
             [2, 'p95'],
-            ['texto-sec', 'p99'],
+            ['texto-sec', 'p99', 'anel'],
             [3, 'p95 com teto de 300 tokens'],
           ],
           { largura },
