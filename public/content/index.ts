@@ -30,6 +30,7 @@ import escolhaModelos from './ia-generativa/escolha-modelos';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import saidaEstruturada from './ia-generativa/saida-estruturada';
+import segurancaProducao from './ia-generativa/seguranca-producao';
 import ajusteHiperparametros from './ml/ajuste-hiperparametros';
 import arvoreDecisao from './ml/arvore-decisao';
 import automl from './ml/automl';
@@ -159,7 +160,7 @@ export const areas: Area[] = [
     escolhaModelos,
     emBreve('fine-tuning', 'Fine-tuning', 'Fine-tuning'),
     emBreve('observabilidade', 'Observabilidade (Langfuse)', 'Produção (LLMOps)'),
-    emBreve('seguranca-producao', 'Segurança, custo e deploy', 'Produção (LLMOps)'),
+    segurancaProducao,
   ]),
   area('aprendizado-reforco', '🎮', 'Aprendizado por Reforço'),
   area('mlops', '🚀', 'MLOps e produção', [
