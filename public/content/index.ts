@@ -31,6 +31,7 @@ import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import saidaEstruturada from './ia-generativa/saida-estruturada';
 import segurancaProducao from './ia-generativa/seguranca-producao';
+import toolCalling from './ia-generativa/tool-calling';
 import ajusteHiperparametros from './ml/ajuste-hiperparametros';
 import arvoreDecisao from './ml/arvore-decisao';
 import automl from './ml/automl';
@@ -151,7 +152,7 @@ export const areas: Area[] = [
     bancosVetoriais,
     ragAvancado,
     avaliacaoRag,
-    emBreve('tool-calling', 'Uso de ferramentas (tool calling)', 'Agentes'),
+    toolCalling,
     emBreve('agentes', 'Agentes: padrões e quando não usar', 'Agentes'),
     emBreve('mcp', 'MCP (Model Context Protocol)', 'Agentes'),
     emBreve('langchain', 'LangChain (e LlamaIndex)', 'Frameworks'),
