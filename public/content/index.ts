@@ -27,6 +27,7 @@ import comoFuncionaLlm from './ia-generativa/como-funciona-llm';
 import embeddings from './ia-generativa/embeddings';
 import engenhariaPrompt from './ia-generativa/engenharia-prompt';
 import escolhaModelos from './ia-generativa/escolha-modelos';
+import observabilidade from './ia-generativa/observabilidade';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
 import saidaEstruturada from './ia-generativa/saida-estruturada';
@@ -160,7 +161,7 @@ export const areas: Area[] = [
     avaliacaoLlm,
     escolhaModelos,
     emBreve('fine-tuning', 'Fine-tuning', 'Fine-tuning'),
-    emBreve('observabilidade', 'Observabilidade (Langfuse)', 'Produção (LLMOps)'),
+    observabilidade,
     segurancaProducao,
   ]),
   area('aprendizado-reforco', '🎮', 'Aprendizado por Reforço'),
