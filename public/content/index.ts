@@ -27,6 +27,7 @@ import comoFuncionaLlm from './ia-generativa/como-funciona-llm';
 import embeddings from './ia-generativa/embeddings';
 import engenhariaPrompt from './ia-generativa/engenharia-prompt';
 import escolhaModelos from './ia-generativa/escolha-modelos';
+import langgraph from './ia-generativa/langgraph';
 import observabilidade from './ia-generativa/observabilidade';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
@@ -157,7 +158,7 @@ export const areas: Area[] = [
     emBreve('agentes', 'Agentes: padrões e quando não usar', 'Agentes'),
     emBreve('mcp', 'MCP (Model Context Protocol)', 'Agentes'),
     emBreve('langchain', 'LangChain (e LlamaIndex)', 'Frameworks'),
-    emBreve('langgraph', 'LangGraph', 'Frameworks'),
+    langgraph,
     avaliacaoLlm,
     escolhaModelos,
     emBreve('fine-tuning', 'Fine-tuning', 'Fine-tuning'),
