@@ -20,6 +20,7 @@ import inferenciaCausal from './estatistica/inferencia-causal';
 import probabilidadeBayes from './estatistica/probabilidade-bayes';
 import testesHipoteseAb from './estatistica/testes-hipotese-ab';
 import testesTabelas from './estatistica/testes-tabelas';
+import agentes from './ia-generativa/agentes';
 import avaliacaoLlm from './ia-generativa/avaliacao-llm';
 import avaliacaoRag from './ia-generativa/avaliacao-rag';
 import bancosVetoriais from './ia-generativa/bancos-vetoriais';
@@ -155,7 +156,7 @@ export const areas: Area[] = [
     ragAvancado,
     avaliacaoRag,
     toolCalling,
-    emBreve('agentes', 'Agentes: padrões e quando não usar', 'Agentes'),
+    agentes,
     emBreve('mcp', 'MCP (Model Context Protocol)', 'Agentes'),
     emBreve('langchain', 'LangChain (e LlamaIndex)', 'Frameworks'),
     langgraph,
