@@ -29,6 +29,7 @@ import embeddings from './ia-generativa/embeddings';
 import engenhariaPrompt from './ia-generativa/engenharia-prompt';
 import escolhaModelos from './ia-generativa/escolha-modelos';
 import langgraph from './ia-generativa/langgraph';
+import mcp from './ia-generativa/mcp';
 import observabilidade from './ia-generativa/observabilidade';
 import ragAvancado from './ia-generativa/rag-avancado';
 import ragFundamentos from './ia-generativa/rag-fundamentos';
@@ -157,7 +158,7 @@ export const areas: Area[] = [
     avaliacaoRag,
     toolCalling,
     agentes,
-    emBreve('mcp', 'MCP (Model Context Protocol)', 'Agentes'),
+    mcp,
     emBreve('langchain', 'LangChain (e LlamaIndex)', 'Frameworks'),
     langgraph,
     avaliacaoLlm,
