@@ -28,6 +28,7 @@ import comoFuncionaLlm from './ia-generativa/como-funciona-llm';
 import embeddings from './ia-generativa/embeddings';
 import engenhariaPrompt from './ia-generativa/engenharia-prompt';
 import escolhaModelos from './ia-generativa/escolha-modelos';
+import langchain from './ia-generativa/langchain';
 import langgraph from './ia-generativa/langgraph';
 import mcp from './ia-generativa/mcp';
 import observabilidade from './ia-generativa/observabilidade';
@@ -159,7 +160,7 @@ export const areas: Area[] = [
     toolCalling,
     agentes,
     mcp,
-    emBreve('langchain', 'LangChain (e LlamaIndex)', 'Frameworks'),
+    langchain,
     langgraph,
     avaliacaoLlm,
     escolhaModelos,
