@@ -28,6 +28,7 @@ import comoFuncionaLlm from './ia-generativa/como-funciona-llm';
 import embeddings from './ia-generativa/embeddings';
 import engenhariaPrompt from './ia-generativa/engenharia-prompt';
 import escolhaModelos from './ia-generativa/escolha-modelos';
+import fineTuning from './ia-generativa/fine-tuning';
 import langchain from './ia-generativa/langchain';
 import langgraph from './ia-generativa/langgraph';
 import mcp from './ia-generativa/mcp';
@@ -164,7 +165,7 @@ export const areas: Area[] = [
     langgraph,
     avaliacaoLlm,
     escolhaModelos,
-    emBreve('fine-tuning', 'Fine-tuning', 'Fine-tuning'),
+    fineTuning,
     observabilidade,
     segurancaProducao,
   ]),
