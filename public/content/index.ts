@@ -68,6 +68,7 @@ import sistemasRecomendacao from './ml/sistemas-recomendacao';
 import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
+import modeloEmServico from './mlops/modelo-em-servico';
 
 /**
  * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
@@ -171,7 +172,7 @@ export const areas: Area[] = [
   ]),
   area('aprendizado-reforco', '🎮', 'Aprendizado por Reforço'),
   area('mlops', '🚀', 'MLOps e produção', [
-    emBreve('modelo-em-servico', 'Do notebook ao serviço', 'Do notebook à produção'),
+    modeloEmServico,
     emBreve('reprodutibilidade', 'Reprodutibilidade e versionamento', 'Do notebook à produção'),
     emBreve('pipelines-ci-cd', 'Pipelines e CI/CD/CT', 'Do notebook à produção'),
     emBreve('testes-ml', 'Testes de ML e validação de dados', 'Qualidade'),
