@@ -69,6 +69,7 @@ import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
 import modeloEmServico from './mlops/modelo-em-servico';
+import reprodutibilidade from './mlops/reprodutibilidade';
 
 /**
  * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
@@ -173,7 +174,7 @@ export const areas: Area[] = [
   area('aprendizado-reforco', '🎮', 'Aprendizado por Reforço'),
   area('mlops', '🚀', 'MLOps e produção', [
     modeloEmServico,
-    emBreve('reprodutibilidade', 'Reprodutibilidade e versionamento', 'Do notebook à produção'),
+    reprodutibilidade,
     emBreve('pipelines-ci-cd', 'Pipelines e CI/CD/CT', 'Do notebook à produção'),
     emBreve('testes-ml', 'Testes de ML e validação de dados', 'Qualidade'),
     emBreve('skew-feature-store', 'Skew entre treino e serviço e loja de features', 'Qualidade'),
