@@ -70,6 +70,7 @@ import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
 import modeloEmServico from './mlops/modelo-em-servico';
 import reprodutibilidade from './mlops/reprodutibilidade';
+import skewFeatureStore from './mlops/skew-feature-store';
 
 /**
  * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
@@ -177,7 +178,7 @@ export const areas: Area[] = [
     reprodutibilidade,
     emBreve('pipelines-ci-cd', 'Pipelines e CI/CD/CT', 'Do notebook à produção'),
     emBreve('testes-ml', 'Testes de ML e validação de dados', 'Qualidade'),
-    emBreve('skew-feature-store', 'Skew entre treino e serviço e loja de features', 'Qualidade'),
+    skewFeatureStore,
     emBreve('estrategias-deploy', 'Estratégias de deploy: sombra, canário e A/B', 'Operação'),
     emBreve('monitoramento-drift', 'Monitoramento, drift e retreino', 'Operação'),
     emBreve('divida-tecnica', 'Dívida técnica e arquitetura de sistemas de ML', 'Operação'),
