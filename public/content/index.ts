@@ -69,6 +69,7 @@ import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
 import modeloEmServico from './mlops/modelo-em-servico';
+import pipelinesCiCd from './mlops/pipelines-ci-cd';
 import reprodutibilidade from './mlops/reprodutibilidade';
 import skewFeatureStore from './mlops/skew-feature-store';
 
@@ -176,7 +177,7 @@ export const areas: Area[] = [
   area('mlops', '🚀', 'MLOps e produção', [
     modeloEmServico,
     reprodutibilidade,
-    emBreve('pipelines-ci-cd', 'Pipelines e CI/CD/CT', 'Do notebook à produção'),
+    pipelinesCiCd,
     emBreve('testes-ml', 'Testes de ML e validação de dados', 'Qualidade'),
     skewFeatureStore,
     emBreve('estrategias-deploy', 'Estratégias de deploy: sombra, canário e A/B', 'Operação'),
