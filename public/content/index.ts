@@ -68,6 +68,7 @@ import sistemasRecomendacao from './ml/sistemas-recomendacao';
 import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
+import culturaDora from './mlops/cultura-dora';
 import modeloEmServico from './mlops/modelo-em-servico';
 import pipelinesCiCd from './mlops/pipelines-ci-cd';
 import reprodutibilidade from './mlops/reprodutibilidade';
@@ -183,7 +184,7 @@ export const areas: Area[] = [
     emBreve('estrategias-deploy', 'Estratégias de deploy: sombra, canário e A/B', 'Operação'),
     emBreve('monitoramento-drift', 'Monitoramento, drift e retreino', 'Operação'),
     emBreve('divida-tecnica', 'Dívida técnica e arquitetura de sistemas de ML', 'Operação'),
-    emBreve('cultura-dora', 'Cultura e métricas DORA', 'Operação'),
+    culturaDora,
   ]),
 ];
 
