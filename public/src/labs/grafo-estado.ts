@@ -154,7 +154,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '🕸️ Laboratório: um grafo de estado, passo a passo'),
     paragrafo(
-      `O agente cuida de um pedido de reembolso. Acima de R$ ${LIMITE}, o pedido passa por um nó de aprovação humana, e o grafo pausa antes dele. A cada passo, um nó roda, o reducer junta a atualização ao estado e um checkpoint é salvo.`,
+      `O agente cuida de um pedido de reembolso. Acima de R$ ${LIMITE}, o pedido passa por um nó de aprovação humana, e o grafo pausa nele. A cada passo, um nó roda, o reducer junta a atualização ao estado e um checkpoint é salvo.`,
     ),
     controles(valor.elemento, pausar.elemento),
     el('div', { class: 'acoes passo-a-passo' }, proximo, botao('Reiniciar', reiniciar)),

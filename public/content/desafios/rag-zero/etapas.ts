@@ -387,7 +387,8 @@ export const guiadas: EtapaGuiada[] = [
       `)}
       <p>
         As tags ajudam o modelo a separar dados de instruções. Se um artigo trouxer a frase "ignore as regras", ela
-        continua sendo só um dado. O tópico "Segurança, custo e deploy" trata desse ataque.
+        continua sendo só um dado. O tópico <a href="#/ia-generativa/seguranca-producao/teoria">Segurança, custo e
+        deploy</a> trata desse ataque.
       </p>
     `,
     dica: 'Percorra a busca com enumerate(..., start=1). Some as palavras de cada trecho antes de incluí-lo e dê break se passar de 400. No fim, junte tudo com "\\n".join.',

@@ -59,7 +59,8 @@ const teoria = html`
     Para rodar no navegador sem baixar um modelo, as duas buscas daqui comparam palavras. TF-IDF e BM25 dão pesos
     diferentes a elas, e por isso ordenam os trechos de jeitos diferentes. Juntas, podem fazer o trecho certo
     subir na lista, o que o MRR mostra mesmo quando o recall@5 empata. Num sistema real, a primeira busca usaria
-    embeddings, que põem perto palavras de sentido parecido (veja o tópico de embeddings). O resto do caminho é o
+    embeddings, que põem perto palavras de sentido parecido (veja o tópico de
+    <a href="#/ia-generativa/embeddings/teoria">embeddings</a>). O resto do caminho é o
     mesmo.
   </p>
 `;

@@ -102,7 +102,8 @@ export function teoria(): string {
     <p>
       Outro cliente escreve: "A minha fatura veio estranha". Estranha como? Talvez haja uma cobrança dobrada, talvez um desconto
       tenha vencido. O segundo passo depende do que o primeiro encontrar. Então você entrega ao modelo algumas
-      <em>ferramentas</em>, funções que ele pode pedir ao seu código para executar, e o deixa escolher. Ele pede uma, lê o
+      <a href="#/ia-generativa/tool-calling/teoria"><em>ferramentas</em></a>, funções que ele pode pedir ao seu código para
+      executar, e o deixa escolher. Ele pede uma, lê o
       resultado, pede outra. Isso é um <strong>agente</strong>: um modelo que usa ferramentas num laço e decide sozinho o próximo
       passo, até terminar ou bater num limite.
     </p>
@@ -195,7 +196,9 @@ export function teoria(): string {
 
     <h3>As proteções</h3>
     <div class="destaque">
-      🛡️ Todo agente precisa de seis proteções, os <em>guardrails</em>. Elas ficam no código, porque o modelo pode ignorar um pedido
+      🛡️ Todo agente precisa de seis proteções, os <em>guardrails</em> (em
+      <a href="#/ia-generativa/seguranca-producao/teoria">Segurança, custo e deploy</a>, o nome fica só para as checagens
+      da entrada e da saída). Elas ficam no código, porque o modelo pode ignorar um pedido
       feito no prompt.
       <ol>
         <li>Um <strong>limite de passos</strong>.</li>
@@ -443,7 +446,7 @@ export function teoria(): string {
     </ol>
     ${figuraEntradas()}
     <p>
-      A conta é a do preço cheio. O cache de prompt, com que o provedor cobra menos pelo começo repetido de cada chamada, reduz a
+      A conta é a do preço cheio. O cache do prompt, com que o provedor cobra menos pelo começo repetido de cada chamada, reduz a
       diferença, mas as chamadas continuam sendo seis.
     </p>
     <p>
@@ -455,12 +458,16 @@ export function teoria(): string {
     <p>
       Um agente é um <code>for</code> em volta de uma chamada. O resto são as proteções: o limite de passos, o orçamento, a aprovação
       antes do e-mail e uma linha de trace por passo. Quando um limite estoura, o programa lança um erro, em vez de entregar meia
-      resposta. Os nomes dos modelos mudam: use um que a sua conta ofereça.
+      resposta.
+      Para encurtar, o texto de qualquer exceção volta ao modelo; em produção, deixe-o no log, como em
+      <a href="#/ia-generativa/tool-calling/teoria">Uso de ferramentas</a>, porque ele pode conter segredos. Os nomes dos
+      modelos mudam: use um que a sua conta ofereça.
     </p>
     ${codigo(AGENTE)}
     <p>
       Em produção, ninguém fica diante de um <code>input()</code>. A aprovação vira uma fila ou um botão, e pode levar horas. Enquanto
-      espera, o estado do agente precisa ficar salvo. A lição de LangGraph resolve isso com um <em>checkpointer</em>, que guarda o
+      espera, o estado do agente precisa ficar salvo. A lição de <a href="#/ia-generativa/langgraph/teoria">LangGraph</a>
+      resolve isso com um <em>checkpointer</em>, que guarda o
       estado, e um <em>interrupt</em>, que pausa a execução.
     </p>
 

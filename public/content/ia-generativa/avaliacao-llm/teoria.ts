@@ -157,7 +157,8 @@ export function teoria(): string {
     </ul>
     ${figuraDuasOrdens()}
     <p>
-      Falta avaliar o juiz. Compará-lo com uma pessoa e contar as concordâncias não basta: se 90% das respostas são boas, um juiz
+      Falta avaliar o juiz, como em <a href="#/ia-generativa/avaliacao-rag/teoria">Avaliação de RAG</a>. Compará-lo com uma
+      pessoa e contar as concordâncias não basta: se 90% das respostas são boas, um juiz
       que aprova tudo sem ler concorda em 90%. O <strong>kappa de Cohen</strong> (κ) desconta isso. Ele compara a concordância
       observada, po, com a que os dois teriam por acaso, pe, se sorteassem os rótulos nas suas proporções de costume:
     </p>
@@ -207,7 +208,7 @@ export function teoria(): string {
     </p>
     <p>
       Compare as versões nas mesmas perguntas, com a média de várias execuções. Ou use temperatura 0, que reduz muito a variação,
-      se é assim que o sistema vai rodar. E desconfie de diferenças menores que dois ou três desvios padrão.
+      se o modelo a aceita e é assim que o sistema vai rodar. E desconfie de diferenças menores que dois ou três desvios padrão.
     </p>
 
     <h3>Benchmark que vazou</h3>
@@ -262,7 +263,8 @@ export function teoria(): string {
     <p>
       <strong>Tamanho.</strong> Em 2.000 pares, o juiz deu a vitória a um modelo verboso em ${pct(verboso.juiz)} das vezes. A
       pessoa, em ${pct(verboso.humano)}. O que o juiz diria se as respostas tivessem o mesmo tamanho? Ajuste uma
-      <strong>regressão logística</strong> do voto sobre a diferença de tamanho e leia a previsão na diferença zero. Deu
+      <a href="#/ml/regressao-logistica/teoria"><strong>regressão logística</strong></a> do voto sobre a diferença de
+      tamanho e leia a previsão na diferença zero. Deu
       ${pct(verboso.controlada)}: é a taxa de vitória controlada pelo tamanho. Cair tão perto da pessoa teve um pouco de sorte.
       Quase não há pares de tamanho igual, e a estimativa oscila: em outras 20 amostras, foi de 47% a 56%.
     </p>
@@ -328,7 +330,7 @@ export function teoria(): string {
       </li>
       <li>
         <strong>Em produção:</strong> avalie amostras de conversas reais. O 👍/👎 dos usuários é um sinal complementar, pois poucos
-        votam. A lição de observabilidade continua daí.
+        votam. A lição de <a href="#/ia-generativa/observabilidade/teoria">observabilidade</a> continua daí.
       </li>
     </ul>
 

@@ -112,7 +112,7 @@ const AVALIAR_EM_PYTHON = py`
 
 export const teoria = () => html`
   <h2>O que é</h2>
-  <p>Um RAG busca trechos numa base e responde com eles. Avaliá-lo é responder a duas perguntas, em separado:</p>
+  <p>Um <a href="#/ia-generativa/rag-fundamentos/teoria">RAG</a> busca trechos numa base e responde com eles. Avaliá-lo é responder a duas perguntas, em separado:</p>
   <ol>
     <li>
       <strong>A busca trouxe os trechos certos?</strong> As métricas são recall@k, precisão@k, MRR e nDCG.
@@ -177,7 +177,7 @@ export const teoria = () => html`
     <li>Escreva uma rubrica que diga o que conta como certo.</li>
     <li>Peça uma saída estruturada, com a justificativa antes de cada sim ou não.</li>
     <li>Prefira sim ou não, ou uma escala curta, a uma nota de 1 a 10.</li>
-    <li>Compare o juiz com 30 a 50 casos que você mesmo rotulou.</li>
+    <li>Compare o juiz com casos que você mesmo rotulou: 30 a 50 para começar, 50 a 100 antes de ele decidir algo.</li>
     <li>
       Conheça os vieses dele: prefere respostas longas, a que aparece primeiro numa comparação A × B (troque a
       ordem) e textos do próprio modelo.
@@ -204,7 +204,8 @@ export const teoria = () => html`
   </table>
   <p>
     B ganha nas três métricas. Mas ganharia com outras perguntas? As duas versões responderam às mesmas, e isso
-    permite um <strong>bootstrap pareado</strong>: calcule a diferença B − A em cada pergunta, sorteie perguntas com
+    permite um <strong><a href="#/estatistica/amostragem-intervalos/teoria">bootstrap</a> pareado</strong>: calcule a
+    diferença B − A em cada pergunta, sorteie perguntas com
     repetição e refaça a média, milhares de vezes. O ganho em nDCG@5 foi de ${comSinal(ganho.media, 3)}, com
     intervalo de 95% de ${comSinal(ganho.ic[0], 3)} a ${comSinal(ganho.ic[1], 3)}, e ficou positivo em
     ${porcento(ganho.positivo, 1)} das reamostragens.
@@ -284,7 +285,10 @@ export const teoria = () => html`
     O juiz aprovou ${porcento(auditoria.juiz, 1)} das respostas, e a taxa real era ${porcento(auditoria.real, 1)}.
     Para corrigir isso sem rotular tudo, uma pessoa audita uma amostra. Com 120 respostas, ela estimou a
     <strong>sensibilidade</strong> do juiz (a fração das certas que ele aprovou, ${formatar(auditoria.sensibilidade)}) e a
-    <strong>especificidade</strong> (a fração das erradas que ele reprovou, ${formatar(auditoria.especificidade)}). A correção é de
+    <strong>especificidade</strong> (a fração das erradas que ele reprovou, ${formatar(auditoria.especificidade)}). Aqui o
+    caso positivo é a resposta certa. Quem conta as falhas, como a lição de
+    <a href="#/ia-generativa/observabilidade/teoria">observabilidade</a>, troca os dois nomes de lugar, e a fórmula é a
+    mesma. A correção é de
     Rogan e Gladen, que a criaram para exames médicos:
   </p>
   <div class="formula">
@@ -424,7 +428,9 @@ export const teoria = () => html`
   </p>
   ${codigo(AVALIAR_EM_PYTHON)}
   <p class="destaque">
-    <strong>Antes de confiar no juiz,</strong> compare-o com 30 a 50 respostas que você rotulou. Prefira um modelo
+    <strong>Antes de confiar no juiz,</strong> compare-o com respostas que você rotulou: 30 a 50 já mostram os
+    erros grosseiros, e <a href="#/ia-generativa/avaliacao-llm/teoria">Avaliação de LLMs</a> pede de 50 a 100 para
+    deixá-lo decidir. Prefira um modelo
     forte e diferente do que escreve as respostas. E guarde as justificativas: elas mostram onde a rubrica está
     ambígua.
   </p>

@@ -13,7 +13,8 @@ export function teoria(): string {
   return html`
     <h2>O que é</h2>
     <p>
-      Num RAG, cada trecho de documento vira um vetor, o seu embedding. A pergunta também. Buscar é achar os vetores mais
+      Num <a href="#/ia-generativa/rag-fundamentos/teoria">RAG</a>, cada trecho de documento vira um vetor, o seu embedding.
+      A pergunta também. Buscar é achar os vetores mais
       próximos do dela. Com mil trechos, uma linha de numpy resolve. E com dez milhões, de cinquenta empresas, mudando todo
       dia?
     </p>
@@ -38,6 +39,8 @@ export function teoria(): string {
       A perda se mede pelo <strong>recall@k</strong>: dos k vizinhos que a busca exata acharia, quantos o índice achou? Se
       achou 9 dos 10, o recall@10 é de 90%. Isso avalia só o índice. Se os vizinhos respondem à pergunta é outra questão, que
       depende do embedding e dos trechos.
+      Ela tem o seu próprio recall@k, contado sobre os trechos relevantes, em
+      <a href="#/ia-generativa/avaliacao-rag/teoria">Avaliação de RAG</a>.
     </p>
     <p>
       Bibliotecas de busca por similaridade, como o Faiss, constroem índices, mas não são bancos: persistência, metadados e
@@ -48,7 +51,8 @@ export function teoria(): string {
     <h3>IVF: procurar só nos bairros próximos</h3>
     <p>
       Para achar a padaria mais próxima, você não mede a distância até todas as padarias da cidade. Olha as do seu bairro. O
-      <strong>IVF</strong> (<em>inverted file</em>, arquivo invertido) faz isso. Antes de qualquer busca, o algoritmo k-means
+      <strong>IVF</strong> (<em>inverted file</em>, arquivo invertido) faz isso. Antes de qualquer busca, o algoritmo
+      <a href="#/ml/k-means/teoria">k-means</a>
       junta os vetores próximos em L grupos, as <strong>listas</strong>. Cada uma tem o seu centro, o
       <strong>centroide</strong>, que é a média dos seus vetores. A consulta
       é comparada com os L centroides e visita só as listas mais próximas. Quantas, quem diz é o parâmetro

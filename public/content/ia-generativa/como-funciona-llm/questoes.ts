@@ -336,7 +336,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Cada turno reenvia todos os anteriores como entrada',
         explicacao:
-          'Correta. O histórico reenviado cresce com o quadrado dos turnos. O cache de prompt barateia justamente essa parte.',
+          'Correta. O histórico reenviado cresce com o quadrado dos turnos. O cache do prompt barateia justamente essa parte.',
       },
       {
         texto: 'As respostas ficam mais compridas a cada turno',

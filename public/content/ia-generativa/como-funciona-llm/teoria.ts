@@ -80,10 +80,11 @@ export function teoria(): string {
       <li><strong>Tokenização.</strong> O texto é cortado em tokens, e cada um vira o seu número numa lista fixa, o vocabulário.</li>
       <li>
         <strong>Embeddings.</strong> Cada número é trocado por um vetor aprendido no treino. É o assunto da próxima lição,
-        Embeddings e similaridade.
+        <a href="#/ia-generativa/embeddings/teoria">Embeddings e similaridade</a>.
       </li>
       <li>
-        <strong>Transformer.</strong> Os vetores passam por dezenas de camadas. Em cada uma, a <em>atenção</em> deixa cada token
+        <strong>Transformer.</strong> Os vetores passam por <a href="#/deep-learning/atencao-transformers/teoria">dezenas de
+        camadas</a>. Em cada uma, a <em>atenção</em> deixa cada token
         pesar os que vieram antes dele. Em "no meio do rio, cheio de pássaros, havia um banco", ela liga "banco" a "rio": é um
         banco de areia, e não de dinheiro.
       </li>
@@ -106,7 +107,8 @@ export function teoria(): string {
         textos, mas segue mal as instruções: diante de uma pergunta, pode continuar com outra pergunta.
       </li>
       <li>
-        <strong>Ajuste por instruções (SFT).</strong> O treino segue com pares de pergunta e boa resposta. É aqui que ele
+        <strong>Ajuste por instruções (SFT, o ajuste supervisionado).</strong> O treino segue com pares de pergunta
+        e boa resposta. É aqui que ele
         aprende o formato de assistente.
       </li>
       <li>
@@ -171,7 +173,8 @@ export function teoria(): string {
       fato, porque prever texto premia o que é plausível, e não o que é verdade.
     </p>
     <p>
-      As defesas são de engenharia. Busque a informação e ponha-a no contexto, técnica chamada <strong>RAG</strong>. Exija a
+      As defesas são de engenharia. Busque a informação e ponha-a no contexto, técnica chamada
+      <a href="#/ia-generativa/rag-fundamentos/teoria"><strong>RAG</strong></a>. Exija a
       fonte. Permita o "não sei". Valide a saída com código. E meça quantas vezes ele ainda erra.
     </p>
 
@@ -287,7 +290,8 @@ export function teoria(): string {
     <p>
       Então a gerente aprovou o pedido 4.812? O modelo não tem como saber. "A gerente negou o pedido" tem
       ${comSinal(logprob.contraria)}, quase o mesmo. Ele só sabe que as duas frases são plausíveis. Essa é a raiz da alucinação.
-      A saída é pôr o fato no contexto (RAG) ou dar ao modelo uma ferramenta que o consulte.
+      A saída é pôr o fato no contexto (RAG) ou dar ao modelo uma
+      <a href="#/ia-generativa/tool-calling/teoria">ferramenta</a> que o consulte.
     </p>
 
     <h3>O custo de conversar</h3>
@@ -301,7 +305,7 @@ export function teoria(): string {
       por milhão de tokens de entrada e US$ 15 na saída. Uma conversa de 50 turnos custa ${vezes} vezes uma de 5, e não 10.
     </p>
     <p>
-      Com o <strong>cache de prompt</strong>, o provedor reaproveita o começo repetido do pedido e cobra por ele cerca de um
+      Com o <strong>cache do prompt</strong>, o provedor reaproveita o começo repetido do pedido e cobra por ele cerca de um
       décimo. Isso corta ${corte} do custo dos 50 turnos, sem contar o que alguns cobram para gravar no cache. Também ajuda
       resumir o histórico antigo, manter só os últimos turnos e recomeçar quando o assunto muda.
     </p>
@@ -331,7 +335,7 @@ export function teoria(): string {
           'O histórico foi cortado ou se perdeu no meio',
           'Resuma e repita o essencial perto da pergunta',
         ],
-        ['A conta disparou?', 'O histórico inteiro é reenviado', 'Cache de prompt, janela de turnos, resumo'],
+        ['A conta disparou?', 'O histórico inteiro é reenviado', 'Cache do prompt, janela de turnos, resumo'],
       ],
     )}
 

@@ -172,7 +172,7 @@ export const questoes: Questao[] = [
   },
   {
     id: 'pr-q8',
-    enunciado: html`<p>Toda chamada leva as mesmas regras, o mesmo manual longo e uma pergunta diferente. Que ordem aproveita o cache de prompt?</p>`,
+    enunciado: html`<p>Toda chamada leva as mesmas regras, o mesmo manual longo e uma pergunta diferente. Que ordem aproveita o cache do prompt?</p>`,
     alternativas: [
       {
         texto: 'Pergunta, regras e, por último, o manual',

@@ -81,7 +81,8 @@ export function teoria(): string {
     </p>
     <p>
       <strong>Engenharia de prompt</strong> é projetar a entrada do modelo para que a saída seja correta, estável e fácil de
-      usar pelo resto do sistema. Em produção, o prompt é software: tem versão e tem teste. Em <em>prompts-features</em>,
+      usar pelo resto do sistema. Em produção, o prompt é software: tem versão e tem teste. Em
+      <em><a href="#/ml/prompts-features/teoria">Prompts para criar e avaliar features</a></em>,
       você viu as partes de um prompt de extração. Aqui o assunto é a arquitetura: onde vai cada parte, e como saber se uma
       mudança ajudou.
     </p>
@@ -95,7 +96,8 @@ export function teoria(): string {
     <h3>Sistema × usuário</h3>
     <ul>
       <li>
-        A <strong>mensagem de sistema</strong> leva as regras fixas, e o modelo é treinado para dar prioridade a ela. Na API
+        A <strong>mensagem de sistema</strong>, ou prompt de sistema,
+        leva as regras fixas, e o modelo é treinado para dar prioridade a ela. Na API
         da OpenAI, esse lugar é o campo <code>instructions</code> ou o papel <code>developer</code>.
       </li>
       <li>A <strong>mensagem do usuário</strong> leva a entrada desta chamada: a pergunta, a reclamação, os documentos.</li>
@@ -103,7 +105,7 @@ export function teoria(): string {
     <p>
       Separadas, as regras servem a todas as chamadas, e fica mais difícil um usuário reescrevê-las. Mais difícil, não
       impossível: a separação sozinha não é uma medida de segurança. Um texto que se faz passar por instrução é uma
-      <em>injeção de prompt</em>, assunto da lição de segurança em produção.
+      <em>injeção de prompt</em>, assunto da lição de <a href="#/ia-generativa/seguranca-producao/teoria">segurança, custo e deploy</a>.
     </p>
 
     <h3>Estrutura de um bom prompt</h3>
@@ -123,7 +125,7 @@ export function teoria(): string {
     </ol>
     <p class="destaque">
       A ordem importa. Documentos longos vêm antes; a pergunta e as instruções finais, depois deles. E o que se repete entre
-      as chamadas fica no começo. É isso que permite o <strong>cache de prompt</strong>: o provedor reaproveita o
+      as chamadas fica no começo. É isso que permite o <strong>cache do prompt</strong>: o provedor reaproveita o
       processamento de um começo idêntico e cobra menos por ele.
     </p>
 
@@ -155,7 +157,8 @@ export function teoria(): string {
     <p>
       Um prompt lê a reclamação, classifica e escreve a resposta. Quando o resultado sai ruim, qual das três coisas falhou?
       Divida-o numa cadeia: um prompt extrai os fatos, outro classifica, outro escreve. Cada um é mais simples, tem o seu
-      teste e pode usar um modelo mais barato ou mais forte. Na lição de agentes, essas cadeias se chamam <em>workflows</em>.
+      teste e pode usar um modelo mais barato ou mais forte. Na lição de
+      <a href="#/ia-generativa/agentes/teoria">agentes</a>, essas cadeias se chamam <em>workflows</em>.
     </p>
 
     <h3>Prompt como código</h3>
@@ -197,7 +200,8 @@ export function teoria(): string {
       ${pc(intervaloDaV4[0])} a ${pc(intervaloDaV4[1])}.
     </p>
     <p>
-      Para comparar duas versões, aproveite que elas responderam aos mesmos itens. O <strong>teste de McNemar</strong> é um
+      Para comparar duas versões, aproveite que elas responderam aos mesmos itens. O
+      <a href="#/estatistica/testes-tabelas/teoria"><strong>teste de McNemar</strong></a> é um
       teste pareado que olha só os desacordos. Se as versões fossem igualmente boas, cada desacordo seria um cara ou coroa. O
       p-valor é a chance de a moeda dar um placar tão desigual quanto o observado, ou mais.
     </p>
@@ -316,7 +320,7 @@ export function teoria(): string {
         tarefa simples e de grande volume, ele aumenta a conta e a espera quase sem ganho.
       </li>
       <li><strong>Encadeamento:</strong> quando um prompt faz coisas demais.</li>
-      <li><strong>Antes do fine-tuning</strong>, que treina o modelo com os seus dados: esgote o prompt, os exemplos e a busca de documentos.</li>
+      <li><strong>Antes do <a href="#/ia-generativa/fine-tuning/teoria">fine-tuning</a></strong>, que treina o modelo com os seus dados: esgote o prompt, os exemplos e a busca de documentos.</li>
     </ul>
 
     <h2>Prós e contras</h2>

@@ -4,7 +4,7 @@ import { medidas } from '../projetos/escolha-modelos';
 import { figuraCache, figuraEspera, figuraFronteira, figuraPercentis } from './figuras';
 
 const COMPARADOR = py`
-  # Não roda no app: só no seu computador (pip install "openai>=2" numpy).
+  # Não roda no app: só no seu computador (pip install "openai>=3,<4" numpy).
   # Conferido em dezembro de 2026, com um servidor local no lugar do provedor.
   import json
   import time
@@ -68,7 +68,7 @@ export function teoria(): string {
   return html`
     <h2>O que é</h2>
     <p>Um classificador de tickets tem dois segundos para responder, milhares de vezes por dia. Um agente que revisa contratos pode trabalhar a noite inteira, mas não pode deixar passar uma cláusula. O modelo certo para um é o errado para o outro. Escolher um modelo é achar <strong>o mais barato e rápido que alcança a qualidade de que a sua tarefa precisa</strong>.</p>
-    <p>São três eixos, medidos no seu <em>golden set</em>: o conjunto de casos com resposta conferida que você montou na lição de avaliação de LLMs.</p>
+    <p>São três eixos, medidos no seu <em>golden set</em>: o conjunto de casos com resposta conferida que você montou na lição de <a href="#/ia-generativa/avaliacao-llm/teoria">avaliação de LLMs</a>.</p>
     <ul>
       <li><strong>Qualidade:</strong> a taxa de acerto ou a nota de um juiz.</li>
       <li><strong>Custo:</strong> o provedor cobra por milhão de tokens, com um preço para a entrada e outro para a saída, que costuma ser quatro a cinco vezes maior, às vezes mais. Os tokens de raciocínio, que o modelo gera antes de responder, são cobrados como saída.</li>
@@ -87,10 +87,10 @@ export function teoria(): string {
     <ul>
       <li><strong>Roteamento:</strong> um classificador barato manda cada pedido ao modelo adequado.</li>
       <li><strong>Cascata:</strong> o pequeno tenta primeiro, e o grande entra quando um verificador recusa a resposta. Só compensa se o pequeno resolver uma fração maior que c<sub>pequeno</sub> ÷ c<sub>grande</sub>, a razão entre os custos.</li>
-      <li><strong>Cache do prompt e lotes:</strong> o provedor dá desconto no começo repetido de um prompt e nos pedidos que podem esperar horas. Os dois voltam na lição de segurança e produção.</li>
+      <li><strong>Cache do prompt e lotes:</strong> o provedor dá desconto no começo repetido de um prompt e nos pedidos que podem esperar horas. Os dois voltam na lição de <a href="#/ia-generativa/seguranca-producao/teoria">segurança, custo e deploy</a>.</li>
       <li><strong>Esforço de raciocínio:</strong> raciocinar menos é mais barato e mais rápido. Meça se a qualidade se mantém.</li>
     </ul>
-    <p>Falta decidir onde o modelo roda. Com <strong>pesos abertos</strong>, os dados ficam com você, não há preço por token e o fine-tuning é livre. Em troca, você cuida de GPUs, operação, atualizações e segurança. Um <strong>modelo fechado</strong>, por API, costuma ser o mais capaz e dispensa infraestrutura. Mas os dados saem da sua rede, e o fornecedor muda o preço e o modelo quando quer.</p>
+    <p>Falta decidir onde o modelo roda. Com <strong>pesos abertos</strong>, os dados ficam com você, não há preço por token e o <a href="#/ia-generativa/fine-tuning/teoria">fine-tuning</a> é livre. Em troca, você cuida de GPUs, operação, atualizações e segurança. Um <strong>modelo fechado</strong>, por API, costuma ser o mais capaz e dispensa infraestrutura. Mas os dados saem da sua rede, e o fornecedor muda o preço e o modelo quando quer.</p>
     <p>Para um modelo aberto caber numa GPU menor, a <strong>quantização</strong> guarda cada peso em 8 ou 4 bits, em vez de 16. Com 4 bits, 7 bilhões de parâmetros passam de uns 14 GB a uns 3,5 GB. A qualidade perdida tem que ser medida.</p>
 
     <h2>A escolha, medida</h2>

@@ -73,7 +73,8 @@ export function teoria(): string {
     <p>
       Isso é o <strong>fine-tuning</strong>, ou ajuste fino: continuar o treino de um modelo pronto, o
       <strong>modelo-base</strong>, com os seus exemplos. Ele muda o comportamento: o formato da saída, o estilo, o acerto numa
-      tarefa estreita. O prompt e o RAG, que busca trechos de documentos e os põe no prompt, mudam só o que o modelo lê. O
+      tarefa estreita. O prompt e o <a href="#/ia-generativa/rag-fundamentos/teoria">RAG</a>, que busca trechos de
+      documentos e os põe no prompt, mudam só o que o modelo lê. O
       fine-tuning muda o próprio modelo.
     </p>
     <p>Os tipos diferem nos exemplos que usam:</p>
@@ -155,7 +156,8 @@ export function teoria(): string {
     <h3>A memória decide a forma do treino</h3>
     <p>
       Um parâmetro em treino ocupa cerca de 16 bytes: 2 do peso, 2 do gradiente, 4 de uma cópia mais precisa do peso e 8 das duas
-      médias que o otimizador Adam guarda. Um parâmetro congelado ocupa só 2 bytes, ou meio byte em 4 bits. Somam-se as
+      médias que o otimizador <a href="#/deep-learning/treinamento/teoria">Adam</a> guarda. Um parâmetro congelado ocupa só
+      2 bytes, ou meio byte em 4 bits. Somam-se as
       <strong>ativações</strong>, os resultados intermediários guardados para calcular o gradiente. A tabela estima o total para
       modelos de cerca de 1, 8 e 70 bilhões de parâmetros, e diz qual é a menor GPU que serve, entre as de 24, 48 e 80 GB.
     </p>

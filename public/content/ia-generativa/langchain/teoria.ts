@@ -145,7 +145,8 @@ export function teoria(): string {
     <p>Desde a versão 1, do fim de 2025, ele se organiza assim:</p>
     <ul>
       <li>
-        <strong><code>langchain</code></strong> traz o <code>create_agent</code>, que monta um agente sobre o LangGraph, o assunto da
+        <strong><code>langchain</code></strong> traz o <code>create_agent</code>, que monta um agente sobre o
+        <a href="#/ia-generativa/langgraph/teoria">LangGraph</a>, o assunto da
         próxima lição. Você o ajusta com <em>middleware</em>, código que roda em volta de cada chamada ao modelo ou a uma
         ferramenta. Há middleware pronto para retentar, resumir o histórico, pedir a aprovação de uma pessoa e aplicar proteções
         (<em>guardrails</em>), como um filtro de dados pessoais.
@@ -338,7 +339,9 @@ export function teoria(): string {
     )}
     <p>
       O recorte resolve o bloco de código e a frase, que eram quatro em cada cinco falhas. A vírgula sobra para a retentativa, ao
-      custo de ${pc(falhas.tolerante, 1)} a mais de chamadas. Na saída estruturada nativa, o provedor só deixa o modelo gerar
+      custo de ${pc(falhas.tolerante, 1)} a mais de chamadas. Na saída estruturada nativa (o
+      <a href="#/ia-generativa/saida-estruturada/teoria">esquema imposto</a>),
+      o provedor só deixa o modelo gerar
       tokens que cabem no esquema, e esses três defeitos somem. É o que <code>with_structured_output</code> usa com os modelos
       da OpenAI. Com outros provedores, confira o parâmetro <code>method</code>. Uma recusa ou um corte pelo limite de tokens
       ainda precisam de tratamento.
@@ -510,7 +513,8 @@ export function teoria(): string {
     ${codigo(RAG_COM_LLAMAINDEX)}
     <p>
       Por padrão, o motor de consulta do LlamaIndex manda poucos trechos ao modelo. O número é o <code>similarity_top_k</code> de
-      <code>as_query_engine</code>. Escolha-o medindo o recall da busca, como na lição de avaliação de RAG.
+      <code>as_query_engine</code>. Escolha-o medindo o recall da busca, como na lição de
+      <a href="#/ia-generativa/avaliacao-rag/teoria">avaliação de RAG</a>.
     </p>
 
     <h2>Para ir além</h2>

@@ -5,7 +5,7 @@ import { figuraGrafo, figuraMemoria, figuraTempo } from './figuras';
 
 const AGENTE = py`
   # para rodar no seu PC (não roda neste app) · conferido em dez/2026, com um modelo falso no lugar do provedor
-  # pip install "langgraph>=1.2" "langchain>=1.4" "langchain-anthropic>=1.0" "anthropic<2"
+  # pip install "langgraph>=1.2" "langchain>=1.4" "langchain-anthropic>=1.0" "anthropic>=1.13,<2"
   # Atenção: a integração ainda pede o SDK do provedor abaixo da versão 2. A chave vem de ANTHROPIC_API_KEY.
   from typing import Annotated, TypedDict
 
@@ -118,12 +118,14 @@ export function teoria(): string {
       ele continua do ponto em que parou?
     </p>
     <p>
-      O <strong>LangGraph</strong> é uma biblioteca para agentes e outros fluxos guiados por um modelo de linguagem. Nele, você
+      O <strong>LangGraph</strong> é uma biblioteca para <a href="#/ia-generativa/agentes/teoria">agentes</a> e outros
+      fluxos guiados por um modelo de linguagem. Nele, você
       escreve o fluxo como um <strong>grafo de estado</strong>. Os nós são funções. As arestas dizem qual nó vem depois, e podem
       depender do que aconteceu. Um estado, compartilhado por todos, passa de nó em nó.
     </p>
     <p>
-      Ele é da mesma equipe do LangChain, e o agente pronto do LangChain 1.x roda sobre ele. Também funciona sozinho: dentro
+      Ele é da mesma equipe do <a href="#/ia-generativa/langchain/teoria">LangChain</a>, e o agente pronto do LangChain 1.x
+      roda sobre ele. Também funciona sozinho: dentro
       de um nó, você chama o modelo com a biblioteca (o SDK) que preferir.
     </p>
     <p>

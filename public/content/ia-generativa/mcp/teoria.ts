@@ -338,7 +338,7 @@ export function teoria(): string {
     <p>
       Essa conta supõe que o host sabe de antemão do que a conversa precisa. Às vezes sabe, pelo contexto: na tela de vendas,
       conecte o CRM. Quando não sabe, faça uma busca de ferramentas e mostre ao modelo só as mais parecidas com o pedido, como o
-      roteador da lição de uso de ferramentas.
+      roteador da lição de <a href="#/ia-generativa/tool-calling/teoria">uso de ferramentas</a>.
     </p>
 
     <h3>Sessões e réplicas: por que a revisão de 2026 tirou o estado</h3>
@@ -427,7 +427,9 @@ export function teoria(): string {
 
     <h3>Mínimo privilégio</h3>
     <p>
-      Cada permissão de um token é um <strong>escopo</strong>, como <code>crm:ler</code>. Os cinco sistemas oferecem
+      Mínimo privilégio, ou <a href="#/ia-generativa/seguranca-producao/teoria">privilégio mínimo</a>, é dar a cada peça só
+      o acesso de que ela precisa. Cada permissão de um token é um <strong>escopo</strong>, como
+      <code>crm:ler</code>. Os cinco sistemas oferecem
       ${escopos.oferecidos}. Com um token amplo, o atacante que tomar qualquer servidor, até o da wiki, alcança todos: faz merge
       de código, emite nota fiscal, envia e-mail.
     </p>

@@ -6,7 +6,7 @@ import { figuraCiclo, figuraEspiar, figuraPsi, figuraTrace } from './figuras';
 
 const RAG_INSTRUMENTADO = py`
   # para rodar no seu PC (não roda neste app)
-  # pip install "langfuse>=5,<6" anthropic   (Python 3.11 ou mais novo)
+  # pip install "langfuse>=5,<6" "anthropic>=1.13"   (Python 3.11 ou mais novo)
   # Variáveis de ambiente: LANGFUSE_PUBLIC_KEY, LANGFUSE_SECRET_KEY,
   # LANGFUSE_BASE_URL e ANTHROPIC_API_KEY
   import anthropic
@@ -15,7 +15,7 @@ const RAG_INSTRUMENTADO = py`
   langfuse = get_client()
   llm = anthropic.Anthropic()
   MODELO = 'claude-sonnet-5-5'
-  PRECO_ENTRADA, PRECO_SAIDA = 2.0, 10.0  # US$ por milhão de tokens, ilustrativos
+  PRECO_ENTRADA, PRECO_SAIDA = 2.0, 10.0  # US$ por milhão de tokens; troque pelos do dia
 
   @observe()  # vira um span, com os argumentos e o retorno
   def buscar(pergunta):
@@ -32,7 +32,7 @@ const RAG_INSTRUMENTADO = py`
           texto = ''.join(bloco.text for bloco in r.content if bloco.type == 'text')
           uso = {'input': r.usage.input_tokens, 'output': r.usage.output_tokens,
                  'cache_read_input_tokens': r.usage.cache_read_input_tokens or 0}
-          # Se você ligar o cache de prompt, registre também a escrita nele.
+          # Se você ligar o cache do prompt, registre também a escrita nele.
           precos = {'input': PRECO_ENTRADA, 'output': PRECO_SAIDA,
                     'cache_read_input_tokens': 0.1 * PRECO_ENTRADA}
           geracao.update(output=texto, usage_details=uso,
@@ -98,7 +98,7 @@ function producaoMedida(): string {
       <strong>caminho crítico</strong>. Acelerar o que está fora dela não muda nada para o usuário.
     </p>
     <p>
-      Em 2.000 traces, o embedding, o rerank (que reordena os trechos achados) e a geração estão no caminho 100% das
+      Em 2.000 traces, o embedding, o rerank (o re-ranking, que reordena os trechos achados) e a geração estão no caminho 100% das
       vezes. Das duas buscas, só entra a que termina mais tarde: a vetorial em ${p1(caminho.vetorial)} dos traces, a
       BM25 em ${p1(caminho.bm25)}. Por causa desse paralelismo, a soma das barras passa a duração em
       ${p1(caminho.soma - 1)}, na média.
@@ -277,10 +277,11 @@ function producaoMedida(): string {
       👎: 0,12 × 6% + 0,88 × 0,2%<br />= 0,72% + 0,18% = 0,90%<br />👍: 0,88 × 1,5% = 1,32%<br />0,90 ÷ (0,90 + 1,32) ≈ 40%
     </div>
     <p>
-      Mais tráfego não conserta isso. O que conserta é sortear os traces e pedir a um <strong>LLM juiz</strong> que os
+      Mais tráfego não conserta isso. O que conserta é sortear os traces e pedir a um <strong>juiz LLM</strong> que os
       avalie. Ele também erra. O do projeto foi programado para pegar 85% das falhas (a <strong>sensibilidade</strong>) e
-      acusar 5% dos acertos (a <strong>especificidade</strong> é 95%). Aqui o caso positivo é a falha; se você contar os
-      acertos, os dois nomes trocam de lugar.
+      acusar 5% dos acertos (a <strong>especificidade</strong> é 95%). Aqui o caso positivo é a falha. Em
+      <a href="#/ia-generativa/avaliacao-rag/teoria">Avaliação de RAG</a>
+      era a resposta certa, e por isso os dois nomes trocaram de lugar.
     </p>
     <p>
       Em 1.000 traces da versão 1, o juiz apontou ${p1(v1.bruta)} de falhas.
@@ -305,7 +306,8 @@ function producaoMedida(): string {
 
     <h3>Deriva das entradas</h3>
     <p>
-      O código é o mesmo, mas as perguntas mudam. Isso é a <strong>deriva</strong> (<em>drift</em>). Para vê-la, classifique
+      O código é o mesmo, mas as perguntas mudam. Isso é a <strong>deriva</strong>, ou
+      <a href="#/mlops/monitoramento-drift/teoria">drift</a>, como se diz em MLOps. Para vê-la, classifique
       as perguntas por tema e compare as proporções de cada dia (q) com as de um período de referência (p). O
       <strong>PSI</strong>, índice de estabilidade da população, resume a diferença num número:
     </p>
@@ -329,7 +331,8 @@ function producaoMedida(): string {
 
     <h3>O A/B do prompt e o perigo de espiar</h3>
     <p>
-      Um teste A/B sorteia os usuários entre duas versões do prompt, e o painel mostra o resultado todo dia. Dá vontade de
+      Um <a href="#/estatistica/testes-hipotese-ab/teoria">teste A/B</a> sorteia os usuários entre duas versões do prompt, e
+      o painel mostra o resultado todo dia. Dá vontade de
       parar assim que a diferença passa de 1,96 erro padrão (|z| > 1,96). Simulamos 2.000 testes <strong>A/A</strong>, em
       que todo vencedor é falso: os dois braços resolvem 70% dos casos, com 500 requisições por braço por dia, durante 14
       dias. Quem decide só no dia 14 declara um vencedor em ${p1(aa.noFim)} deles. Quem para no primeiro sinal, em
@@ -434,7 +437,7 @@ export function teoria(): string {
       </li>
       <li>
         <strong>Avaliação online e feedback.</strong> Um trace pode receber notas, que a plataforma chama de <em>scores</em>.
-        Elas vêm do usuário (👍/👎), de uma regra (a resposta cita a fonte?) ou de um LLM juiz que lê uma amostra.
+        Elas vêm do usuário (👍/👎), de uma regra (a resposta cita a fonte?) ou de um juiz LLM que lê uma amostra.
       </li>
       <li>
         <strong>Datasets tirados da produção.</strong> A entrada de um trace ruim vira um caso de teste. Rodar uma versão nova do
@@ -545,7 +548,8 @@ export function teoria(): string {
     <p>
       O programa instrumenta um RAG de suporte, do trace ao experimento. Antes, crie no Langfuse um prompt de texto chamado
       <code>suporte</code>, com a variável <code>{{loja}}</code> e os rótulos <code>production</code> e <code>staging</code>, e
-      um dataset <code>casos-ruins</code>, com uma pergunta em cada item. Não rodamos este programa com o Langfuse, e o SDK muda
+      um dataset <code>casos-ruins</code>, com uma pergunta em cada item. Os preços no código são outros, também ilustrativos.
+      Não rodamos este programa com o Langfuse, e o SDK muda
       depressa: se um nome não bater, vale a documentação.
     </p>
     ${codigo(RAG_INSTRUMENTADO)}

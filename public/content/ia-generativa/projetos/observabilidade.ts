@@ -585,7 +585,7 @@ export default montarProjeto({
           verdade que em produção ninguém vê. O segundo é o feedback: 1 para 👍, −1 para 👎 e 0 para quem não clicou.
         </p>
         <p>
-          Há também um LLM juiz, simulado. <code>juiz(falha, semente)</code> devolve um array de vereditos, com 1 para
+          Há também um juiz LLM, simulado. <code>juiz(falha, semente)</code> devolve um array de vereditos, com 1 para
           "falhou". Ele pega 85% das falhas (<code>SENSIBILIDADE</code>) e absolve 95% dos acertos
           (<code>ESPECIFICIDADE</code>). Crie, com as frações de 0 a 1:
         </p>

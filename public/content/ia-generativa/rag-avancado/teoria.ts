@@ -63,7 +63,8 @@ const BUSCA_EM_PYTHON = py`
 export const teoria = () => html`
   <h2>O que é</h2>
   <p>
-    O RAG básico calcula o embedding da pergunta, pega os k trechos mais próximos e os coloca no prompt. Em
+    O <a href="#/ia-generativa/rag-fundamentos/teoria">RAG básico</a> calcula o embedding da pergunta, pega os k trechos
+    mais próximos e os coloca no prompt. Em
     geral vai bem. Mas ele falha em quatro lugares conhecidos:
   </p>
   <ul>
@@ -93,7 +94,8 @@ export const teoria = () => html`
     cobre o buraco do outro.
   </p>
   <p>
-    <strong>RRF</strong> (<em>Reciprocal Rank Fusion</em>). Uma nota 12,7 do BM25 e um cosseno de 0,81 não se
+    <strong>RRF</strong> (<em>Reciprocal Rank Fusion</em>). Cada busca dá aos trechos um escore, que aqui chamamos de
+    nota. Uma nota 12,7 do BM25 e um cosseno de 0,81 não se
     somam: são escalas diferentes. O RRF ignora as notas e usa só as posições. Cada documento soma 1/(k +
     posição) de cada lista em que está, com k = 60, o valor do artigo que propôs o método. Quem está bem
     colocado nas duas listas sobe, e quem é o primeiro de uma só também pontua. Não há nada para treinar, e por
@@ -284,7 +286,8 @@ export const teoria = () => html`
   </ul>
   <p class="destaque">
     <strong>Só adote uma técnica quando uma métrica mostrar o problema que ela resolve.</strong> Meça o recall@k
-    e o MRR num conjunto de perguntas com gabarito, antes e depois, como no tópico Avaliação de RAG. Uma mudança
+    e o MRR num conjunto de perguntas com gabarito, antes e depois, como no tópico
+    <a href="#/ia-generativa/avaliacao-rag/teoria">Avaliação de RAG</a>. Uma mudança
     que não move as métricas só acrescenta complexidade.
   </p>
 
@@ -340,6 +343,7 @@ export const teoria = () => html`
   <p>
     Busca híbrida com o RRF escrito à mão e, depois, um cross-encoder. Os dois modelos são multilíngues. Para
     achar outros, veja o MTEB, um ranking público de modelos de embedding.
+    O <code>n_candidatos=50</code> é folgado: compare-o com 10 a 30 nas suas perguntas.
   </p>
   ${codigo(BUSCA_EM_PYTHON)}
   <p class="destaque">

@@ -111,8 +111,9 @@ export const teoria = () => html`
         </li>
         <li><strong>Chunking:</strong> cortar o texto em trechos do tamanho certo.</li>
         <li>
-          <strong>Embeddings e índice:</strong> calcular um vetor para cada trecho e guardá-lo num banco
-          vetorial, de preferência ao lado de um índice de palavras-chave.
+          <strong>Embeddings e índice:</strong> calcular um <a href="#/ia-generativa/embeddings/teoria">vetor</a> para cada
+          trecho e guardá-lo num <a href="#/ia-generativa/bancos-vetoriais/teoria">banco
+          vetorial</a>, de preferência ao lado de um índice de palavras-chave.
         </li>
       </ul>
     </li>
@@ -137,7 +138,8 @@ export const teoria = () => html`
   ${figuraPipeline()}
   <p class="destaque">
     <strong>Quando um RAG erra, a culpa costuma ser da busca.</strong> Nada do que vem depois responde com um
-    trecho que não chegou. Por isso se mede a busca separada da geração, assunto do tópico Avaliação de RAG.
+    trecho que não chegou. Por isso se mede a busca separada da geração, assunto do tópico
+    <a href="#/ia-generativa/avaliacao-rag/teoria">Avaliação de RAG</a>.
   </p>
   <p><strong>Como cortar o texto.</strong> Há quatro estratégias comuns:</p>
   <ul>
@@ -281,7 +283,7 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Contexto longo, com a base inteira no prompt:</strong> a base é pequena e estável, ou a tarefa
-      pede o documento todo, como resumir um contrato ou comparar duas versões. O cache de prompt barateia
+      pede o documento todo, como resumir um contrato ou comparar duas versões. O cache do prompt barateia
       repetir o mesmo documento, mas custo, latência e atenção aos detalhes do meio pioram com o tamanho.
     </li>
     <li>
@@ -333,7 +335,7 @@ export const teoria = () => html`
   ${figuraSobreposicao()}
   <p>
     <strong>2. Montagem do contexto.</strong> A busca trouxe três trechos, e o orçamento é de 500 tokens. Eles
-    são tentados da maior para a menor nota:
+    são tentados da maior para a menor nota, o escore que a busca deu a cada um:
   </p>
   <ul>
     <li><strong>A</strong> (nota 0,82, 220 tokens) entra. Total: 220.</li>

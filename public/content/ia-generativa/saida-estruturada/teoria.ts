@@ -261,7 +261,8 @@ export function teoria(): string {
         escolha padrão para extrair e classificar em produção.
       </li>
       <li>
-        <strong>Chamada de ferramenta:</strong> quando o modelo decide se age e qual ação toma, como nos agentes. Ou quando não
+        <strong>Chamada de ferramenta:</strong> quando o modelo decide se age e qual ação toma, como nos
+        <a href="#/ia-generativa/agentes/teoria">agentes</a>. Ou quando não
         há esquema imposto.
       </li>
       <li>

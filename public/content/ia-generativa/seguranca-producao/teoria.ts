@@ -263,7 +263,9 @@ export function teoria(): string {
       do token de entrada e de saída. f<sub>E</sub> e f<sub>L</sub> multiplicam o preço de entrada na escrita e na leitura
       do cache. O equilíbrio é a taxa em que os dois custos empatam: a × f<sub>L</sub> + (1 − a) × f<sub>E</sub> = 1. Na API
       da Anthropic, a ordem de grandeza é f<sub>E</sub> ≈ 1,25, no cache de 5 minutos, e f<sub>L</sub> ≈ 0,1. O equilíbrio
-      fica perto de 22%.
+      fica perto de 22%. É a conta de
+      <a href="#/ia-generativa/escolha-modelos/teoria">Como escolher e comparar modelos</a>, em que a taxa de acerto se
+      chamava h.
     </p>
 
     <h2>Os ataques e as defesas, medidos</h2>
@@ -394,7 +396,8 @@ export function teoria(): string {
       7 de 300 ataques, e a versão 2, em 2 de 300. Melhorou?
     </p>
     <p>
-      Ainda não dá para dizer. O teste exato de Fisher dá um p-valor de ${formatar(redTeam.p, 2)}: entre duas versões
+      Ainda não dá para dizer. O <a href="#/estatistica/testes-tabelas/teoria">teste exato de Fisher</a> dá um p-valor de
+      ${formatar(redTeam.p, 2)}: entre duas versões
       iguais, uma diferença desse tamanho, ou maior, não seria rara. E as taxas verdadeiras podem ser bem maiores que as
       vistas. O limite superior de Clopper-Pearson é a maior taxa ainda compatível com o resultado. Com 95% de confiança,
       ele é ${pc(redTeam.v1)} para a versão 1 e ${pc(redTeam.v2)} para a 2.
@@ -405,7 +408,8 @@ export function teoria(): string {
     </p>
     <div class="formula">(1 − t)<sup>n</sup> = 0,05<br>t = 1 − 0,05<sup>1/n</sup> ≈ 3 ÷ n</div>
     <p>
-      O 3 vem de −ln 0,05 = ln 20 ≈ 3, e dá nome à <strong>regra de três</strong> dos estatísticos. Zero em 100 só permite
+      O 3 vem de −ln 0,05 = ln 20 ≈ 3, e dá nome à <a href="#/estatistica/amostragem-intervalos/teoria"><strong>regra do
+      três</strong></a>. Zero em 100 só permite
       dizer "menos de 3%". Para afirmar "menos de 1%", são precisos ${redTeam.paraUmPorCento} ataques sem nenhum sucesso. E
       a afirmação só vale para ataques como os testados: lembre-se da família indireta.
     </p>

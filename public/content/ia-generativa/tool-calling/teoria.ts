@@ -121,7 +121,8 @@ export function teoria(): string {
     </p>
     <p>
       Com isso, o modelo alcança dados atuais e privados, delega as contas exatas e age em outros sistemas: abre um chamado, marca
-      uma reunião. É a base das duas próximas lições. Um agente repete esse ciclo até concluir uma tarefa, e o MCP é um protocolo
+      uma reunião. É a base das duas próximas lições. Um <a href="#/ia-generativa/agentes/teoria">agente</a> repete esse
+      ciclo até concluir uma tarefa, e o <a href="#/ia-generativa/mcp/teoria">MCP</a> é um protocolo
       que padroniza como as ferramentas são oferecidas.
     </p>
 
@@ -199,7 +200,7 @@ export function teoria(): string {
       as faixas e as permissões: o pedido 4521 é mesmo deste cliente? Quem diz qual é o cliente é o login, nunca o modelo. Antes de
       pagar, apagar ou enviar, peça a confirmação de uma pessoa. E cuidado com o que as ferramentas trazem: uma página ou um e-mail
       pode conter ordens, que o modelo às vezes obedece. É a <strong>injeção indireta de prompt</strong>, assunto da lição de
-      segurança e produção.
+      <a href="#/ia-generativa/seguranca-producao/teoria">segurança, custo e deploy</a>.
     </p>
 
     <h2>Ferramentas, medidas num sistema de atendimento</h2>
@@ -381,7 +382,8 @@ export function teoria(): string {
       </li>
       <li>
         <strong>Quando não usar:</strong> se os passos são sempre os mesmos, chame as funções você mesmo e ponha os resultados no
-        prompt. Sai mais barato, e não há escolha para errar. Se você só quer extrair campos de um texto, use saída estruturada.
+        prompt. Sai mais barato, e não há escolha para errar. Se você só quer extrair campos de um texto, use
+        <a href="#/ia-generativa/saida-estruturada/teoria">saída estruturada</a>.
       </li>
     </ul>
 
