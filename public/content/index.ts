@@ -69,6 +69,7 @@ import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
 import culturaDora from './mlops/cultura-dora';
+import estrategiasDeploy from './mlops/estrategias-deploy';
 import modeloEmServico from './mlops/modelo-em-servico';
 import pipelinesCiCd from './mlops/pipelines-ci-cd';
 import reprodutibilidade from './mlops/reprodutibilidade';
@@ -181,7 +182,7 @@ export const areas: Area[] = [
     pipelinesCiCd,
     emBreve('testes-ml', 'Testes de ML e validação de dados', 'Qualidade'),
     skewFeatureStore,
-    emBreve('estrategias-deploy', 'Estratégias de deploy: sombra, canário e A/B', 'Operação'),
+    estrategiasDeploy,
     emBreve('monitoramento-drift', 'Monitoramento, drift e retreino', 'Operação'),
     emBreve('divida-tecnica', 'Dívida técnica e arquitetura de sistemas de ML', 'Operação'),
     culturaDora,
