@@ -69,6 +69,7 @@ import svm from './ml/svm';
 import transformacaoNormalizacao from './ml/transformacao-normalizacao';
 import validacaoCruzada from './ml/validacao-cruzada';
 import culturaDora from './mlops/cultura-dora';
+import dividaTecnica from './mlops/divida-tecnica';
 import estrategiasDeploy from './mlops/estrategias-deploy';
 import modeloEmServico from './mlops/modelo-em-servico';
 import pipelinesCiCd from './mlops/pipelines-ci-cd';
@@ -184,7 +185,7 @@ export const areas: Area[] = [
     skewFeatureStore,
     estrategiasDeploy,
     emBreve('monitoramento-drift', 'Monitoramento, drift e retreino', 'Operação'),
-    emBreve('divida-tecnica', 'Dívida técnica e arquitetura de sistemas de ML', 'Operação'),
+    dividaTecnica,
     culturaDora,
   ]),
 ];
