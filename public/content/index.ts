@@ -75,6 +75,7 @@ import modeloEmServico from './mlops/modelo-em-servico';
 import pipelinesCiCd from './mlops/pipelines-ci-cd';
 import reprodutibilidade from './mlops/reprodutibilidade';
 import skewFeatureStore from './mlops/skew-feature-store';
+import testesMl from './mlops/testes-ml';
 
 /**
  * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
@@ -181,7 +182,7 @@ export const areas: Area[] = [
     modeloEmServico,
     reprodutibilidade,
     pipelinesCiCd,
-    emBreve('testes-ml', 'Testes de ML e validação de dados', 'Qualidade'),
+    testesMl,
     skewFeatureStore,
     estrategiasDeploy,
     emBreve('monitoramento-drift', 'Monitoramento, drift e retreino', 'Operação'),
