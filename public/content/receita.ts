@@ -193,11 +193,15 @@ const definirEEscolher = html`
     <tr><td>Classificação com uma classe bem menor</td><td>AUC, e recall na hora de escolher o limiar</td></tr>
     <tr><td>Regressão</td><td>MAE, o erro médio na unidade do alvo</td></tr>
   </table>
+  <p>
+    Se a classe for muito rara, como 1% de fraudes, prefira a PR-AUC: veja
+    <a href="#/ml/dados-desbalanceados/teoria">Dados desbalanceados</a>.
+  </p>
 
   <h2>Quais modelos testar</h2>
   <p>
-    Teste três ou quatro, do mais simples ao mais forte. Quem decide é a validação cruzada, não a fama do
-    modelo.
+    Teste três ou quatro, do mais simples ao mais forte. Quem decide é a
+    <a href="#/ml/validacao-cruzada/teoria">validação cruzada</a>, não a fama do modelo.
   </p>
   <table>
     <tr>
@@ -225,7 +229,8 @@ const definirEEscolher = html`
       números padronizados, e ficam lentos quando há muitas linhas.
     </li>
     <li>
-      <strong>Não há coluna para prever?</strong> Então o problema é outro, como agrupar clientes parecidos, e
+      <strong>Não há coluna para prever?</strong> Então o problema é outro, como <a href="#/ml/k-means/teoria">agrupar clientes
+      parecidos</a>, e
       esta receita não serve.
     </li>
     <li><strong>Deu empate?</strong> Fique com o mais simples: ele é mais fácil de explicar e de manter.</li>
@@ -253,7 +258,10 @@ const mudancasNaRegressao = html`
   <p>O caminho é o mesmo. Mudam cinco coisas:</p>
   <ul>
     <li><strong>Divisão:</strong> sem <code>stratify</code>, porque não há classes para equilibrar.</li>
-    <li><strong>Baseline:</strong> responde sempre a média do treino.</li>
+    <li>
+      <strong>Baseline:</strong> responde sempre a média do treino. Se o alvo tem cauda longa, use
+      <code>strategy='median'</code>: o palpite de menor MAE é a mediana.
+    </li>
     <li>
       <strong>Modelos:</strong> <code>Ridge</code>, <code>RandomForestRegressor</code> e
       <code>HistGradientBoostingRegressor</code>.

@@ -149,7 +149,14 @@ const exercicios: Exercicio[] = [
       `)}
       <p>
         <strong>Para pensar depois:</strong> olhe o <code>feature_importances_</code> da árvore. Que features pesaram
-        mais?
+        mais? Lembre que essa medida
+        <a href="#/ml/explicabilidade/teoria">favorece colunas com muitos valores</a>, como <code>Fare</code> e
+        <code>Age</code>.
+      </p>
+      <p>
+        Para ser curto, este desafio toma três atalhos: calcula as medianas antes de dividir, escolhe o vencedor
+        pelo teste e usa <code>drop_first</code>, que esses dois modelos dispensam. A
+        <a href="#/receita">Receita de projeto</a> mostra o caminho sem eles.
       </p>
     `,
     setup: SETUP,

@@ -356,8 +356,9 @@ export const guiadas: EtapaGuiada[] = [
       <p>
         Chegou a hora de ver como o modelo vai com clientes que não conhece. Crie o dicionário
         <strong><code>metricas</code></strong>, calculado no teste e sem arredondar, com as chaves <code>'acuracia'</code>,
-        <code>'precisao'</code>, <code>'recall'</code>, <code>'f1'</code> e <code>'auc'</code>. Imprima também a
-        matriz de confusão.
+        <code>'precisao'</code>, <code>'recall'</code>, <code>'f1'</code> e <code>'auc'</code>. Imprima também a matriz de
+        confusão. Esta olhada no teste serve para praticar as métricas, e nenhuma escolha vai depender dela. Num projeto de
+        verdade, o modelo só vê o teste no fim, como na etapa 11.
       </p>
       <ul>
         <li>As quatro primeiras comparam classes: use <code>modelo.predict(X_teste)</code>.</li>

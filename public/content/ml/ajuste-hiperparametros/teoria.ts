@@ -201,7 +201,7 @@ export function teoria(): string {
     <p>
       Na grade, cada hiperparâmetro leva o nome da sua etapa e <strong>dois</strong> sublinhados: <code>svc__C</code>,
       <code>scaler__with_mean</code>, <code>pca__n_components</code>. Com isso, o preparo se ajusta junto com o modelo: a
-      mesma busca escolhe o C e quantos componentes do PCA manter. Na dúvida, <code>modelo.get_params()</code> lista os
+      mesma busca escolhe o C e quantas componentes do PCA manter. Na dúvida, <code>modelo.get_params()</code> lista os
       nomes válidos.
     </p>
 
@@ -257,7 +257,9 @@ export function teoria(): string {
       O número de épocas de uma rede e o de árvores de um <a href="#/ml/ensembles/teoria">boosting</a> dispensam busca. Ponha
       um teto alto e deixe o modelo escolher. A <strong>parada antecipada</strong> (<em>early stopping</em>) encerra o treino
       quando a nota de validação passa <code>n_iter_no_change</code> rodadas sem melhorar. No
-      <code>HistGradientBoostingClassifier</code> e no <code>MLPClassifier</code>, use <code>early_stopping=True</code>.
+      <code>HistGradientBoostingClassifier</code> e no <code>MLPClassifier</code>, use <code>early_stopping=True</code>. Com
+      poucas linhas, a parte reservada para a validação faz falta, e é melhor <a href="#/ml/overfitting/teoria">escolher esse
+      número por validação cruzada</a>.
     </p>
     <p>
       O <strong>successive halving</strong> leva a ideia de desistir cedo para a busca. É um torneio. Muitos candidatos treinam

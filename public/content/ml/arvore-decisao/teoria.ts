@@ -260,7 +260,8 @@ export const teoria = () => html`
   <ul>
     <li>
       <strong>Instabilidade.</strong> Quando dois cortes quase empatam no alto da árvore, poucas linhas trocadas mudam a
-      raiz e tudo o que vem abaixo. Bagging e random forest tiram a média de muitas árvores e reduzem essa variância.
+      raiz e tudo o que vem abaixo. Bagging e <a href="#/ml/random-forest/teoria">random forest</a> tiram a média de muitas
+      árvores e reduzem essa variância.
     </li>
     <li>
       <strong>Probabilidades.</strong> <code>predict_proba</code> é a proporção da classe na folha. Folhas puras dão 0 ou
@@ -276,12 +277,14 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Classes desbalanceadas.</strong> O Gini do pai já é baixo, e os cortes ganham pouco. Use
-      <code>class_weight='balanced'</code> e avalie pelo recall e pela PR-AUC.
+      <code>class_weight='balanced'</code> ou <a href="#/ml/dados-desbalanceados/teoria">baixe o limiar</a>, e avalie pelo
+      recall e pela PR-AUC.
     </li>
     <li>
       <strong>Valores ausentes e categorias.</strong> Desde o scikit-learn 1.3, as árvores aceitam <code>NaN</code>: em
       cada corte, os ausentes vão para o lado de maior ganho. As categorias precisam virar números. O one-hot funciona,
-      mas espalha uma feature de muitas categorias por muitas colunas; ordinal encoding ou target encoding, feito dentro
+      mas espalha uma feature de muitas categorias por muitas colunas; ordinal encoding ou
+      <a href="#/ml/feature-engineering/teoria">target encoding</a>, feito dentro
       da validação, costuma dar árvores menores.
     </li>
   </ul>
@@ -404,7 +407,8 @@ export const teoria = () => html`
       escolhem qual deles responde. Está no capítulo 14 de <em>Pattern Recognition and Machine Learning</em>.
     </li>
     <li>
-      <strong>A continuação natural:</strong> bagging, random forest e boosting, que trocam uma árvore por muitas. O curso
+      <strong>A continuação natural:</strong> bagging, random forest e <a href="#/ml/ensembles/teoria">boosting</a>, que trocam
+      uma árvore por muitas. O curso
       <em>Florestas de decisão</em> segue por esse caminho.
     </li>
   </ul>

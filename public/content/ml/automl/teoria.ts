@@ -358,7 +358,7 @@ export function teoria(): string {
     </p>
     <p>
       Se uma vantagem pequena pode ser sorte, como escolher? Pela <strong>regra de um desvio padrão</strong>, a mesma da lição
-      anterior: entre os modelos que estão a até um desvio do líder, fique com o mais simples. O desvio é o das notas do líder nos folds. Com os números
+      anterior: entre os modelos que estão a até um desvio do líder, fique com o mais simples. Lá, o desvio vinha de sortear os folds de novo. Aqui, para poupar treinos, é o das notas do líder nos folds. Com os números
       do projeto guiado:
     </p>
     <ol>

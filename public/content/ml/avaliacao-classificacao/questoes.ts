@@ -206,12 +206,12 @@ export const questoes: Questao[] = [
         explicacao: 'Este seria o recall num limiar. A AUC resume todos os limiares.',
       },
       {
-        texto: 'Entre um cliente que saiu e um que ficou, o que saiu recebe a nota maior em 80% das vezes',
+        texto: 'Entre um cliente que saiu e um que ficou, o que saiu recebe o escore maior em 80% das vezes',
         explicacao: 'Correta. A AUC é a chance de um par (positivo, negativo) estar na ordem certa.',
       },
       {
         texto: 'Quando o modelo diz 80% de chance de sair, 80% dos clientes saem mesmo',
-        explicacao: 'Isto é calibração. A AUC só olha a ordem das notas, e não o tamanho delas.',
+        explicacao: 'Isto é calibração. A AUC só olha a ordem dos escores, e não o tamanho deles.',
       },
     ],
     correta: 2,
@@ -258,7 +258,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Fica colada no eixo de baixo, com AUC perto de 0',
         explicacao:
-          'Este modelo ordena tudo ao contrário. Isso não é acaso: basta inverter as notas para ele ficar ótimo.',
+          'Este modelo ordena tudo ao contrário. Isso não é acaso: basta inverter os escores para ele ficar ótimo.',
       },
       {
         texto: 'Depende da prevalência: com 2% de positivos, a AUC fica perto de 0,02',

@@ -64,7 +64,8 @@ export const teoria = () => html`
   </p>
   <p>
     Compare sempre a métrica no treino e no teste. Com 99% no treino e 70% no teste, o modelo decorou: é overfitting. Com os
-    dois baixos, é underfitting.
+    dois baixos, é underfitting. A distância é só um sinal: a lição de <a href="#/ml/overfitting/teoria">overfitting</a> ensina
+    a lê-la.
   </p>
 
   <h2>Fórmula</h2>
@@ -184,7 +185,7 @@ export const teoria = () => html`
   </p>
   <p>
     Na prática: para comparar modelos nos mesmos dados, as duas costumam concordar. Para dizer se um modelo serve, olhe a precisão na
-    prevalência real. E a AUC não muda quando todas as notas passam por uma função crescente, então ela nada diz sobre
+    prevalência real. E a AUC não muda quando todos os escores passam por uma função crescente, então ela nada diz sobre
     calibração.
   </p>
 
@@ -249,7 +250,8 @@ export const teoria = () => html`
   <p>
     <strong>Comparar dois modelos</strong> pede reamostragem pareada: o mesmo sorteio avalia os dois, e o intervalo é o da diferença.
     A sorte comum aos dois se cancela. No projeto, a AUC do boosting fica 0,06 acima da regressão logística, com intervalo de 0,03 a
-    0,10, e ele ganha em todas as 500 reamostragens. Para a acurácia de dois classificadores no mesmo teste, o teste de McNemar faz
+    0,10, e ele ganha em todas as 500 reamostragens. Para a acurácia de dois classificadores no mesmo teste, o
+    <a href="#/estatistica/testes-tabelas/teoria">teste de McNemar</a> faz
     esse trabalho olhando só os casos em que um acerta e o outro erra.
   </p>
 
@@ -283,7 +285,7 @@ export const teoria = () => html`
     calibração pode ser corrigida depois do treino, sem mexer na ordem dos casos.
   </p>
   <p>
-    <strong>Calibrar depois do treino.</strong> <code>CalibratedClassifierCV</code> ajusta uma função sobre as notas do modelo, em
+    <strong>Calibrar depois do treino.</strong> <code>CalibratedClassifierCV</code> ajusta uma função sobre os escores do modelo, em
     dados que ele não viu. A função é uma sigmoide (o método de Platt) ou uma escada crescente (a regressão isotônica). A tabela
     traz o log loss em 20 mil casos de teste, com duas quantidades de dados para calibrar:
   </p>
@@ -336,7 +338,8 @@ export const teoria = () => html`
 
   <h2>Validação cruzada com classe rara</h2>
   <p>
-    Com uma classe rara, cada fold tem poucos positivos, e a média dos F1 dos folds fica torta. Forman e Scholz mostraram o problema em
+    Com uma classe rara, cada fold da <a href="#/ml/validacao-cruzada/teoria">validação cruzada</a> tem poucos positivos, e a
+    média dos F1 dos folds fica torta. Forman e Scholz mostraram o problema em
     2010, e a saída: junte as previsões de todos os folds (<code>cross_val_predict</code>) e calcule a métrica uma vez só. Medimos isso
     em 10 bases de 1.500 casos, com 1% de positivos e 10 folds:
   </p>
@@ -479,7 +482,7 @@ export const teoria = () => html`
     <li>
       <strong>O log loss.</strong> As probabilidades dadas à classe certa são 0,9, 0,8, 0,3, 0,6, 0,6 e 0,8; C era 0 e recebeu 0,7, então
       sobrou 0,3. Os custos somam 0,105 + 0,223 + 1,204 + 0,511 + 0,511 + 0,223 = 2,777. O log loss é 2,777 ÷ 6 ≈ 0,46, melhor que o 0,69
-      de quem responde sempre 0,5. O maior custo é o de C, o negativo com nota alta.
+      de quem responde sempre 0,5. O maior custo é o de C, o negativo com escore alto.
     </li>
   </ol>
   ${figuraRoc()}

@@ -299,7 +299,7 @@ export const teoria = () => html`
     <li>
       <strong>Muitas colunas:</strong> as distâncias ficam parecidas, e "perto" perde o sentido. Sorteamos 1.000 pontos por igual.
       Com 2 colunas, o ponto mais distante fica, tipicamente, ${contraste.com2} vezes mais longe que o mais próximo. Com 10
-      colunas, ${formatar(contraste.com10, 1)} vezes; com 200, só ${formatar(contraste.com200, 1)}. Reduza as colunas antes.
+      colunas, ${formatar(contraste.com10, 1)} vezes; com 200, só ${formatar(contraste.com200, 1)}. Reduza as colunas antes, por seleção ou com <a href="#/ml/pca/teoria">PCA</a>.
     </li>
     <li>
       <strong>Muitos pontos:</strong> o scikit-learn guarda a lista de vizinhos de todos os pontos. Com um eps grande, ela pode não
@@ -317,7 +317,7 @@ export const teoria = () => html`
       ['O raio tem um sentido no problema, como "pedidos a até 400 m"', 'DBSCAN, com esse raio'],
       [
         'Você só quer os pontos estranhos',
-        'Um método de <a href="#/ml/deteccao-anomalias">detecção de anomalias</a>, que dá uma nota a cada ponto',
+        'Um método de <a href="#/ml/deteccao-anomalias">detecção de anomalias</a>, que dá um escore a cada ponto',
       ],
     ],
   )}

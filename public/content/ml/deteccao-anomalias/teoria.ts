@@ -38,7 +38,8 @@ export function teoria(): string {
     <p>
       Quase sempre isso se faz sem supervisão. As anomalias são raras, em geral de 0,1% a 2% dos casos. Mudam de forma: o
       golpe do mês que vem ainda não foi inventado. E quase nunca vêm rotuladas. Então o modelo aprende como é o normal e
-      avisa do que não se parece com ele. Na limpeza de dados, o outlier era um estorvo. Aqui, ele é o que procuramos.
+      avisa do que não se parece com ele. Na <a href="#/ml/limpeza-dados/teoria">limpeza de dados</a>, o outlier era um
+      estorvo. Aqui, ele é o que procuramos.
     </p>
     <p>Há três tipos:</p>
     <ul>
@@ -201,7 +202,8 @@ export function teoria(): string {
 
     <h3>Erro de reconstrução: PCA e autoencoder</h3>
     <p>
-      Na lição anterior, o PCA resumiu muitas variáveis em poucas componentes e depois as reconstruiu. O resumo só guarda o
+      Na lição anterior, o <a href="#/ml/pca/teoria">PCA</a> resumiu muitas variáveis em poucas componentes e depois as
+      reconstruiu. O resumo só guarda o
       padrão. Um ponto que segue o padrão volta quase igual, e um que não segue volta diferente. A diferença é o escore, que
       lá se chamava SPE:
     </p>
@@ -209,7 +211,8 @@ export function teoria(): string {
     ${figuraReconstrucao()}
     <p>
       Um <strong>autoencoder</strong> é a versão não linear: uma rede neural que comprime a entrada e tenta refazê-la. Nos dois
-      casos, padronize antes e treine só com dados normais. O limiar sai dos erros do treino: o percentil 99, por exemplo.
+      casos, padronize antes e treine só com dados normais. O limiar sai dos erros do treino ou, melhor, dos de outros dados
+      normais: o percentil 99, por exemplo.
     </p>
 
     <h3>Avaliar quando quase não há rótulos</h3>

@@ -124,7 +124,8 @@ export function teoria(): string {
 
     <h2>Boosting é descida do gradiente nas previsões</h2>
     <p>
-      Na <a href="#/ml/regressao-logistica">regressão logística</a>, a descida do gradiente mexe nos pesos para baixar a perda.
+      Na <a href="#/ml/regressao-logistica">regressão logística</a>, o gradiente descendente, ou descida do gradiente, mexe nos
+      pesos para baixar a perda.
       Imagine mexer direto nas previsões. A perda total é L = Σ ℓ(yᵢ, F(xᵢ)), e cada F(xᵢ) é um número que podemos ajustar. O
       gradiente, com o sinal trocado, diz para que lado empurrar cada um.
     </p>
@@ -344,7 +345,8 @@ export function teoria(): string {
       validação tão curta: em 95% dos lotes, a diferença foi de ${comSinal(otimismo.de)} a ${comSinal(otimismo.ate)}.
     </p>
     <p>
-      O treino ajusta, a validação escolhe, e um teste intocado dá o número do relatório. Com poucos dados, use
+      O treino ajusta, a validação escolhe, e um teste intocado dá o número do relatório. Com poucas centenas de linhas, as que
+      ficam reservadas fazem falta, e a parada <a href="#/ml/overfitting/teoria">pode até piorar o modelo</a>. Aí, use
       <a href="#/ml/validacao-cruzada">validação cruzada</a>.
     </p>
 
@@ -633,7 +635,8 @@ export function teoria(): string {
     ${figuraRodadas()}
     <p>
       <strong>4. Da probabilidade à decisão.</strong> Na fundição, o raio-X custa R$&nbsp;10, e uma peça porosa que escapa, R$&nbsp;60.
-      Examinar uma peça custa sempre 10. Não examinar custa, em média, 60·p. Vale examinar quando p > 10/60 ≈ 0,167. Na etapa 8 do
+      Examinar uma peça custa sempre 10. Não examinar custa, em média, 60·p. Vale examinar quando p > 10/60 ≈ 0,167. É a regra
+      da regressão logística, com um falso positivo de 10 e um falso negativo de 60 − 10 = 50. Na etapa 8 do
       projeto, uma busca na validação chega ao limiar ${n2(medidas.limiar)}. No teste, o
       custo por mil peças fica em ${reais(custo.modelo)}, contra ${reais(custo.todas)} examinando todas e ${reais(custo.nenhuma)} sem
       examinar nenhuma.

@@ -231,7 +231,8 @@ export function teoria(): string {
       ${numero(impureza.tipo_cod)}.
     </p>
     <p>
-      A permutação desfaz o engano, desde que seja feita no teste. A nota aqui é a AUC, a chance de uma máquina que falhou receber
+      A permutação desfaz o engano, desde que seja feita fora do treino: no teste ou, se ela for servir para escolher colunas,
+      na validação. A nota aqui é a AUC, a chance de uma máquina que falhou receber
       um risco maior que uma que não falhou. No teste, o operador vale ${numero(permutacao.operador.teste)}: nada, com um pouco de
       ruído. No treino, ainda vale ${numero(permutacao.operador.treino)}.
     </p>
@@ -313,7 +314,8 @@ export function teoria(): string {
     </p>
     <p class="destaque">
       💡 "O que o modelo usa para prever?" e "o que acontece se eu mudar isto?" são perguntas diferentes. A segunda pede um
-      desenho causal: um experimento ou, pelo menos, um diagrama de quem causa quem.
+      <a href="#/estatistica/inferencia-causal/teoria">desenho causal</a>: um experimento ou, pelo menos, um diagrama de quem
+      causa quem.
     </p>
     <p>
       Desconfie das colunas que são sintomas. Muitas vezes elas são <strong>vazamento</strong> disfarçado, uma informação que não

@@ -30,7 +30,8 @@ export function teoria(): string {
       treino e pode esconder um vazamento. A <strong>seleção de features</strong> fica só com as que ajudam.
     </p>
     <p>
-      One-hot, codificação ordinal e escala estão na lição anterior, sobre transformação e normalização. Aqui inventamos colunas
+      One-hot, codificação ordinal e escala estão na lição anterior, sobre
+      <a href="#/ml/transformacao-normalizacao/teoria">transformação e normalização</a>. Aqui inventamos colunas
       novas, com exemplos de vendas, clientes e entregas.
     </p>
 
@@ -309,7 +310,7 @@ export function teoria(): string {
     </p>
     <p>
       TF-IDF com um modelo linear é um baseline simples e forte para classificar textos. Ele não entende sinônimos nem contexto:
-      "estorno" e "reembolso" são duas colunas sem parentesco. Isso fica para a área de linguagem natural e para a lição de
+      "estorno" e "reembolso" são duas colunas sem parentesco. Isso fica para a lição de
       <a href="#/ia-generativa/embeddings/teoria">embeddings</a>.
     </p>
 

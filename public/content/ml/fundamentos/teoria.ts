@@ -191,9 +191,15 @@ export const teoria = () => html`
   <ul>
     <li><strong>Features</strong>, ou X: o que se sabe de cada caso. Área, quartos e idade da casa.</li>
     <li><strong>Target</strong>, alvo ou y: o que se quer prever. O preço.</li>
-    <li><strong>Amostra</strong> ou exemplo: um caso, uma linha da tabela.</li>
+    <li>
+      <strong>Amostra</strong> ou exemplo: um caso, uma linha da tabela. Em estatística, e quase sempre neste curso, amostra é
+      o conjunto das linhas sorteadas.
+    </li>
     <li><strong>Treino</strong>, <code>fit</code>: a hora em que o modelo aprende com os exemplos.</li>
-    <li><strong>Inferência</strong>, <code>predict</code>: a hora em que ele responde sobre um caso novo.</li>
+    <li>
+      <strong>Inferência</strong>, <code>predict</code>: a hora em que ele responde sobre um caso novo. Não é a inferência da
+      estatística, a dos testes e intervalos.
+    </li>
   </ul>
 
   <h2>Por que separar treino e teste?</h2>
@@ -254,7 +260,7 @@ export const teoria = () => html`
       <tr>
         <td>6</td>
         <td>Implantação</td>
-        <td>Pôr o modelo em uso e acompanhá-lo. É onde entra o MLOps.</td>
+        <td>Pôr o modelo em uso e acompanhá-lo. É onde entra o <a href="#/mlops/modelo-em-servico/teoria">MLOps</a>.</td>
       </tr>
     </tbody>
   </table>
@@ -359,7 +365,8 @@ export const teoria = () => html`
   </p>
   <p>
     A AUC compara exemplos de uma classe com os da outra, e por isso depende sobretudo de quantos há na <strong>classe rara</strong>. No
-    projeto, medimos o mesmo modelo em dois testes, com o intervalo de 95% calculado por bootstrap:
+    projeto, medimos o mesmo modelo em dois testes, com o intervalo de 95% calculado por
+    <a href="#/estatistica/amostragem-intervalos/teoria">bootstrap</a>:
   </p>
   <table class="tabela">
     <thead>
@@ -391,7 +398,8 @@ export const teoria = () => html`
   <h2>Quando o mundo muda</h2>
   <p>
     Um modelo aprende com o passado e é usado no futuro. Quando os dois deixam de se parecer, acontece o <strong>dataset shift</strong>.
-    Há três tipos, e cada um se descobre de um jeito:
+    As outras lições o chamam de <a href="#/mlops/monitoramento-drift/teoria">drift</a>. Há três tipos, e cada um se descobre
+    de um jeito:
   </p>
   <table class="tabela">
     <thead>
@@ -464,7 +472,7 @@ export const teoria = () => html`
       <tr>
         <td>O teste tem exemplos bastantes da classe que importa?</td>
         <td>Publique a métrica com o intervalo dela.</td>
-        <td>Junte mais exemplos, ou use validação cruzada e aceite um intervalo largo.</td>
+        <td>Junte mais exemplos, ou use <a href="#/ml/validacao-cruzada/teoria">validação cruzada</a> e aceite um intervalo largo.</td>
       </tr>
       <tr>
         <td>O teste se parece com o que o modelo vai encontrar em uso?</td>
@@ -594,7 +602,7 @@ export const teoria = () => html`
   </ol>
   <p class="destaque">
     Cuidado com classes desbalanceadas. Se 2% das compras são fraude, responder sempre "legítima" acerta 98% e não encontra nenhuma fraude: o
-    recall é zero. Aqui a acurácia não serve de régua.
+    recall é zero. Aqui a acurácia não serve de régua: veja <a href="#/ml/dados-desbalanceados/teoria">Dados desbalanceados</a>.
   </p>
   <p>
     Na IA generativa vale o mesmo. O baseline é o prompt simples, ou uma busca por palavras, medido no mesmo conjunto de perguntas com resposta

@@ -181,7 +181,8 @@ export const teoria = () => html`
   </p>
   ${figuraEstabilidade()}
   <p>
-    Estável também não quer dizer real. Nos dados uniformes, k = 4 teve ARI de 0,84: um quadrado sempre se divide em
+    Estável também não quer dizer real: a estabilidade serve para <a href="#/ml/metricas-clustering/teoria">descartar valores
+    de k</a>, e não para escolher um. Nos dados uniformes, k = 4 teve ARI de 0,84: um quadrado sempre se divide em
     quadrantes parecidos. Nos dados normais de 5 dimensões, também sem grupos, ele ficou em 0,26. O último teste é
     sempre externo: os grupos separam alguma coisa que não entrou no treino?
   </p>
@@ -221,7 +222,7 @@ export const teoria = () => html`
   )}
   <p>
     Poucas colunas de ruído quase não atrapalham; muitas apagam os grupos. O PCA não salvou o resultado, e com 4 e 16 colunas
-    até o piorou. Quando o ruído varia tanto quanto o sinal, os componentes misturam os dois.
+    até o piorou. Quando o ruído varia tanto quanto o sinal, as componentes misturam os dois.
     O <a href="#/ml/pca">PCA</a> só ajuda quando o sinal varia mais que o ruído.
   </p>
   <p>

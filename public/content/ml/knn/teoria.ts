@@ -98,7 +98,7 @@ export const teoria = () => html`
   <h3>A curva do erro: treino × validação</h3>
   <p>
     Com mais pontos, 300, dá para testar todos os k ímpares de 1 a 101. Separamos 210 para o treino. O erro de validação
-    vem de uma validação cruzada de 5 partes, feita só dentro deles.
+    vem de uma <a href="#/ml/validacao-cruzada/teoria">validação cruzada</a> de 5 folds, feita só dentro deles.
   </p>
   ${figuraErro()}
   <ul>
@@ -384,7 +384,8 @@ export const teoria = () => html`
     <li>
       <strong>Classes raras somem.</strong> Com 2% de positivos e k = 5, a maioria pede 3 positivos entre 5 vizinhos, o que
       quase nunca acontece. Em vez de <code>predict</code>, compare o <code>predict_proba</code> com um limiar: positivo a
-      partir de 0,2, um vizinho em cinco. Ou use pesos por distância. Avalie com recall e PR-AUC, não com acurácia.
+      partir de 0,2, um vizinho em cinco. Ou use pesos por distância. Avalie com
+      <a href="#/ml/avaliacao-classificacao/teoria">recall e PR-AUC</a>, não com acurácia.
     </li>
   </ul>
 
@@ -448,7 +449,7 @@ export const teoria = () => html`
     pontos por eixo, são precisos 10<sup>d</sup>: com d = 10, já são 10 bilhões.
   </p>
   <p>
-    O que fazer: selecione features, reduza a dimensão (PCA) ou troque de modelo. Mais em
+    O que fazer: selecione features, reduza a dimensão (<a href="#/ml/pca/teoria">PCA</a>) ou troque de modelo. Mais em
     <em>The Elements of Statistical Learning</em>, seção 2.5.
   </p>
 
@@ -487,23 +488,24 @@ export const teoria = () => html`
   <p>
     Com milhões de vetores de centenas de dimensões, usa-se a <strong>busca aproximada</strong>: ela aceita perder um
     vizinho de vez em quando em troca de muita velocidade. O HNSW navega por um grafo de vizinhos; o IVF agrupa os pontos em
-    células de k-means e só olha as mais próximas; a quantização de produto comprime os vetores. A biblioteca FAISS tem os
-    três, e os bancos vetoriais do RAG funcionam assim.
+    células de K-Means e só olha as mais próximas; a quantização de produto comprime os vetores. A biblioteca FAISS tem os
+    três, e os <a href="#/ia-generativa/bancos-vetoriais/teoria">bancos vetoriais</a> do RAG funcionam assim.
   </p>
 
   <h3>k-NN no dia a dia, além de classificar</h3>
   <ul>
     <li><strong>Preencher valores que faltam:</strong> <code>KNNImputer</code> usa a média dos vizinhos.</li>
     <li>
-      <strong>Achar anomalias:</strong> quem está longe até do k-ésimo vizinho é suspeito. O LOF, do tópico de detecção de
-      anomalias, parte daí.
+      <strong>Achar anomalias:</strong> quem está longe até do k-ésimo vizinho é suspeito. O LOF, do tópico de
+      <a href="#/ml/deteccao-anomalias/teoria">detecção de anomalias</a>, parte daí.
     </li>
     <li>
       <strong>Busca semântica e RAG:</strong> os textos de embedding mais próximo da pergunta, por cosseno e com busca
       aproximada.
     </li>
     <li>
-      <strong>Recomendação:</strong> pessoas ou produtos parecidos, como no tópico de sistemas de recomendação.
+      <strong>Recomendação:</strong> pessoas ou produtos parecidos, como no tópico de
+      <a href="#/ml/sistemas-recomendacao/teoria">sistemas de recomendação</a>.
     </li>
     <li><strong>Deduplicação:</strong> dois cadastros quase à mesma posição talvez sejam a mesma pessoa.</li>
   </ul>
@@ -627,7 +629,7 @@ export const teoria = () => html`
       <em>Probabilistic Machine Learning</em>, seção 16.2.
     </li>
     <li>
-      <strong>Protótipos:</strong> guardar poucos pontos que representem os outros, com LVQ, um k-means por classe ou o
+      <strong>Protótipos:</strong> guardar poucos pontos que representem os outros, com LVQ, um K-Means por classe ou o
       vizinho mais próximo condensado. <em>The Elements of Statistical Learning</em>, seção 13.2.
     </li>
     <li>

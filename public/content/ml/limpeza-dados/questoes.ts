@@ -116,7 +116,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'Trocar a data de nascimento pela idade',
-        explicacao: 'É criar um atributo a partir de outro. Nenhuma informação nova entrou.',
+        explicacao: 'É criar uma feature a partir de outra. Nenhuma informação nova entrou.',
       },
       {
         texto: 'Pôr os nomes dos bairros todos na mesma grafia',

@@ -57,7 +57,7 @@ const NO_SCIKIT = py`
 // Os números das simulações saem de simulacoes.py.
 export const teoria = () => html`
   <h2>O que é</h2>
-  <p>Preparar dados é tudo o que se faz antes do modelo para que ele consiga aprender: limpar, selecionar, transformar, codificar, normalizar, enriquecer e criar atributos. No CRISP-DM, é a fase de preparação, que toma a maior parte de um projeto. Este tópico trata de limpeza, seleção e enriquecimento. O próximo trata do resto.</p>
+  <p>Preparar dados é tudo o que se faz antes do modelo para que ele consiga aprender: limpar, selecionar, transformar, codificar, normalizar, enriquecer e criar features. No CRISP-DM, é a fase de preparação, que toma a maior parte de um projeto. Este tópico trata de limpeza, seleção e enriquecimento. O resto fica para os dois próximos: <a href="#/ml/transformacao-normalizacao/teoria">transformação</a> e <a href="#/ml/feature-engineering/teoria">feature engineering</a>.</p>
   <p class="destaque"><strong>Entra lixo, sai lixo</strong> (<em>garbage in, garbage out</em>). Um modelo simples com dados bem preparados costuma ganhar de um sofisticado com dados sujos.</p>
   <p>A limpeza tem um lado mecânico: tipos, textos, cópias. E tem um lado estatístico: o que fazer com o que falta e com o que parece errado. Os erros do primeiro lado aparecem na tela. Os do segundo entortam os resultados em silêncio, e é nele que vamos nos demorar.</p>
 
@@ -205,10 +205,10 @@ export const teoria = () => html`
   <h2>O portão de qualidade em produção</h2>
   <p>Em produção, os dados mudam. Uma coluna troca de unidade, um campo deixa de ser preenchido, surge uma categoria nova. O modelo não reclama: só erra. Por isso cada lote passa por duas etapas.</p>
   <ol>
-    <li><strong>A mesma função de limpeza do treino</strong>, com as medianas e listas guardadas do treino. Duas implementações da mesma limpeza acabam divergindo, e o modelo recebe em produção dados diferentes dos que viu (<em>training-serving skew</em>).</li>
+    <li><strong>A mesma função de limpeza do treino</strong>, com as medianas e listas guardadas do treino. Duas implementações da mesma limpeza acabam divergindo, e o modelo recebe em produção dados diferentes dos que viu (<em><a href="#/mlops/skew-feature-store/teoria">training-serving skew</a></em>).</li>
     <li><strong>Um portão</strong>, que compara o lote com o treino: colunas e tipos esperados; taxa de ausentes, com uma folga; valores fora da faixa entre os percentis 0,5% e 99,5%; categorias novas.</li>
   </ol>
-  <p>No projeto, um lote novo e limpo passou sem alarme. O mesmo lote com o condomínio em centavos, um bairro novo e metade das áreas vazias disparou os três alertas certos. Bibliotecas como <code>pandera</code> e Great Expectations servem para escrever essas regras.</p>
+  <p>No projeto, um lote novo e limpo passou sem alarme. O mesmo lote com o condomínio em centavos, um bairro novo e metade das áreas vazias disparou os três alertas certos. Bibliotecas como <code>pandera</code> e Great Expectations servem para escrever essas regras, que voltam em <a href="#/mlops/testes-ml/teoria">Testes de ML</a>.</p>
 
   <h2>Seleção e redução de dados</h2>
   <p>Nem toda coluna merece ficar. Retire:</p>
@@ -218,7 +218,7 @@ export const teoria = () => html`
     <li>colunas redundantes, como o preço em duas moedas;</li>
     <li>colunas que vazam: só existem depois do alvo. A data de cancelamento prevê o cancelamento com perfeição no teste, e não serve para nada na vida real.</li>
   </ul>
-  <p>As linhas podem ser amostradas, e as dimensões, reduzidas com PCA, que está nos tópicos não supervisionados.</p>
+  <p>As linhas podem ser amostradas, e as dimensões, reduzidas com <a href="#/ml/pca/teoria">PCA</a>.</p>
 
   <h2>Enriquecimento de dados</h2>
   <p>Enriquecer é trazer informação de outra fonte e juntá-la por uma chave:</p>

@@ -129,7 +129,7 @@ export const exercicios: Exercicio[] = [
 
       # Calcule a curva, imprima as dez linhas e a melhor profundidade
     `,
-    dica: 'validation_curve devolve (notas de treino, notas de validação), com uma linha por profundidade e uma coluna por dobra. Tire a média com mean(axis=1). O np.argmax devolve o primeiro máximo.',
+    dica: 'validation_curve devolve (notas de treino, notas de validação), com uma linha por profundidade e uma coluna por fold. Tire a média com mean(axis=1). O np.argmax devolve o primeiro máximo.',
     solucao: py`
       import numpy as np
       from sklearn.model_selection import validation_curve
@@ -260,7 +260,7 @@ export const exercicios: Exercicio[] = [
 
       # Calcule e imprima a curva e o diagnóstico de cada modelo
     `,
-    dica: 'learning_curve devolve (tamanhos, notas de treino, notas de validação), com uma linha por tamanho e uma coluna por dobra. Tire a média com mean(axis=1); o diagnóstico olha o último item.',
+    dica: 'learning_curve devolve (tamanhos, notas de treino, notas de validação), com uma linha por tamanho e uma coluna por fold. Tire a média com mean(axis=1); o diagnóstico olha o último item.',
     solucao: py`
       from sklearn.model_selection import learning_curve
       from sklearn.neighbors import KNeighborsClassifier

@@ -22,7 +22,7 @@ export const teoria = () => html`
   <ul>
     <li>
       a <strong>curva de validação</strong> põe o erro de treino e o de validação contra um hiperparâmetro que controla a
-      complexidade: o grau de um polinômio, o <code>max_depth</code> de uma árvore, o k do k-NN, o <code>C</code> de um SVM;
+      complexidade: o grau de um polinômio, o <code>max_depth</code> de uma árvore, o k do k-NN, o <code>C</code> de uma SVM;
     </li>
     <li>a <strong>curva de aprendizado</strong> põe os mesmos dois erros contra o número de linhas de treino.</li>
   </ul>
@@ -95,7 +95,7 @@ export const teoria = () => html`
   <p>
     Quanto maior o α, mais simples o modelo. Em <code>LogisticRegression</code> e <code>SVC</code>, o parâmetro é o
     <code>C</code>, que funciona ao contrário: menor <code>C</code>, mais regularização. A lição
-    <a href="#/ml/regressao-linear">Regressão linear</a> mostra a geometria das duas penalidades.
+    <a href="#/ml/regressao-linear">Regressão linear</a>, em que o α se chama λ, mostra o que cada penalidade faz com os pesos.
   </p>
 
   <h2>A decomposição, medida</h2>
@@ -185,10 +185,14 @@ export const teoria = () => html`
   </p>
 
   <h2>Sabendo onde está o piso</h2>
-  <p>Um erro de 25 é bom ou ruim? Sozinho, o número não diz. Faltam duas referências:</p>
+  <p>
+    Um erro de 25 é bom ou ruim? Sozinho, o número não diz. Faltam duas referências (numa nota que se quer alta, como a AUC, os
+    nomes se invertem):
+  </p>
   <ul>
     <li>
-      O <strong>teto</strong> é o erro de um modelo que não aprendeu nada: o <code>DummyRegressor</code>, que prevê sempre a
+      O <strong>teto</strong> é o erro do baseline, um modelo que não aprendeu nada: o <code>DummyRegressor</code>, que prevê
+      sempre a
       média, ou, em classificação, responder sempre a classe majoritária. Sem ele, o número não tem escala: 90% de acurácia é
       pouco quando a classe majoritária tem 95% das linhas. O R² já traz o teto dentro, porque 0 é o erro de prever a média.
     </li>
@@ -206,7 +210,7 @@ export const teoria = () => html`
 
   <h2>Boosting e parada antecipada</h2>
   <p>
-    A regra que se ouve é: boosting com árvores demais tem overfitting. O efeito existe, mas costuma ser pequeno. Numa base
+    A regra que se ouve é: boosting com árvores demais tem overfitting. O efeito existe, mas pode ser pequeno. Numa base
     de 300 linhas, com 10 sementes e 600 árvores, o erro de teste foi:
   </p>
   ${tabela(
@@ -229,7 +233,8 @@ export const teoria = () => html`
   <p>
     Com poucas linhas, escolha o número de árvores por validação cruzada e treine de novo com tudo. Com muitas, a parada
     antecipada é excelente, principalmente para poupar tempo. Isso vale para estas bases e configurações: com dados muito
-    ruidosos ou taxas altas, a subida pode ser maior. Em redes neurais a parada antecipada pesa mais; veja
+    ruidosos ou taxas altas, a subida pode ser maior, como no log loss da lição de
+    <a href="#/ml/ensembles/teoria">boosting</a>. Em redes neurais a parada antecipada pesa mais; veja
     <a href="#/deep-learning/regularizacao">Regularização</a>.
   </p>
 
@@ -355,7 +360,7 @@ export const teoria = () => html`
     <div>
       <h3>👎 Contras</h3>
       <ul>
-        <li>Cada ponto custa um treino por dobra.</li>
+        <li>Cada ponto custa um treino por fold.</li>
         <li>Com poucos dados, as curvas tremem.</li>
         <li>Só um hiperparâmetro varia de cada vez.</li>
         <li>A conclusão vale para aquele modelo, e não para os outros.</li>

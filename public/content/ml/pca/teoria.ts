@@ -348,7 +348,7 @@ export const teoria = () => html`
       ['Só quer ver se há grupos, em 2 dimensões?', 't-SNE ou UMAP; com muitas colunas, PCA antes'],
       ['Quer detectar desvios do normal em sensores correlacionados?', 'PCA com T² e SPE'],
       [
-        'Colunas muito correlacionadas atrapalham um k-NN, um SVM ou uma regressão linear?',
+        'Colunas muito correlacionadas atrapalham um k-NN, uma SVM ou uma regressão linear?',
         'PCA no pipeline, com k por validação cruzada',
       ],
       ['y depende de direções de pouca variância?', 'PLS, ou fique com as features'],

@@ -192,8 +192,8 @@ export default montarProjeto({
       titulo: 'Medir o erro: log-loss',
       enunciado: html`
         <p>
-          Para melhorar, a rede precisa saber quanto erra. Escreva <strong><code>perda(saida, Y)</code></strong>, que devolve a
-          log-loss média como um <code>float</code>:
+          Para melhorar, a rede precisa saber quanto erra. Escreva <strong><code>perda(saida, Y)</code></strong>, que devolve o
+          log loss médio como um <code>float</code>:
         </p>
         <div class="formula">L = −média[Y·ln(saida + 10⁻¹²) + (1 − Y)·ln(1 − saida + 10⁻¹²)]</div>
         <p>

@@ -185,7 +185,7 @@ export default montarProjeto({
           print(f'acurácia {acc:.3f} | recall {recall:.3f} | AUC {auc:.4f} | log-loss {perda:.3f}')
         `,
       ),
-      dica: 'predict_proba devolve uma coluna por classe; [:, 1] fica com a segunda. Para a AUC e o log-loss, passe prob, não as classes.',
+      dica: 'predict_proba devolve uma coluna por classe; [:, 1] fica com a segunda. Para a AUC e o log loss, passe prob, não as classes.',
       verificacao: py`
         ${REF}
         from sklearn.metrics import log_loss as _log_loss, roc_auc_score as _roc_auc_score

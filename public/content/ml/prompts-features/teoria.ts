@@ -77,7 +77,7 @@ export function teoria(): string {
     <ul>
       <li>
         <strong>Temperatura.</strong> O LLM sorteia cada pedaço da resposta, e a temperatura regula o sorteio. Para extrair, use
-        0: ele fica com a opção mais provável, e a mesma entrada dá quase sempre a mesma saída. Para levantar ideias, use um
+        0, se o modelo deixar: ele fica com a opção mais provável, e a mesma entrada dá quase sempre a mesma saída. Para levantar ideias, use um
         valor mais alto.
       </li>
       <li>
@@ -271,8 +271,9 @@ export function teoria(): string {
 
     <h2>Custo e cache</h2>
     <p>
-      O LLM lê e escreve em <strong>tokens</strong>, pedaços de palavra. Em português, um token a cada quatro caracteres é uma
-      estimativa grosseira. Uma chamada custa os tokens de entrada vezes o preço da entrada, mais os de saída vezes o preço da
+      O LLM lê e escreve em <strong>tokens</strong>, pedaços de palavra. Um token a cada quatro caracteres é uma estimativa
+      grosseira: ela vem do inglês, e <a href="#/ia-generativa/como-funciona-llm/teoria">em português saem mais tokens</a>. Uma
+      chamada custa os tokens de entrada vezes o preço da entrada, mais os de saída vezes o preço da
       saída.
     </p>
     <p>

@@ -20,7 +20,7 @@ export const teoria = () => html`
   <p>
     Ela é um caso de <strong>bagging</strong> (<em>bootstrap aggregating</em>): treinar cada modelo numa amostra sorteada
     dos dados e combinar todos. A floresta acrescenta um ingrediente, o sorteio de features. Bagging, boosting e stacking
-    voltam no grupo "Combinação de modelos".
+    voltam em <a href="#/ml/ensembles/teoria">uma lição só deles</a>.
   </p>
 
   <h2>Intuição</h2>
@@ -175,7 +175,8 @@ export const teoria = () => html`
   <h2>Importância das features: impureza × permutação</h2>
   <p>
     O <code>feature_importances_</code> da floresta é a média das importâncias por impureza (MDI) das suas árvores. Herda,
-    portanto, os vícios que você viu na lição de árvore de decisão. Para enxergá-los, treinamos uma floresta com 4 features
+    portanto, os vícios que você viu na lição de <a href="#/ml/arvore-decisao/teoria">árvore de decisão</a>. Para enxergá-los,
+    treinamos uma floresta com 4 features
     de verdade e 2 colunas de puro acaso, uma contínua e uma binária. Estas são as médias de 10 sorteios:
   </p>
   ${tabela(
@@ -200,7 +201,7 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>A importância não diz a direção.</strong> Ela não conta se a renda alta aumenta ou diminui o risco. Para isso
-      há os gráficos de dependência parcial e o SHAP, na lição de explicabilidade.
+      há os gráficos de dependência parcial e o SHAP, na lição de <a href="#/ml/explicabilidade/teoria">explicabilidade</a>.
     </li>
   </ul>
 
@@ -238,7 +239,10 @@ export const teoria = () => html`
         <li><code>n_estimators</code>: mais árvores dão mais estabilidade e demoram mais. Aumentar não causa overfitting;</li>
         <li><code>max_depth</code> e <code>min_samples_leaf</code>: o tamanho das árvores;</li>
         <li><code>max_features</code>: quantas features se sorteiam por corte;</li>
-        <li><code>class_weight='balanced'</code>: para classes desbalanceadas.</li>
+        <li>
+          <code>class_weight='balanced'</code>: para classes desbalanceadas, se você não for
+          <a href="#/ml/dados-desbalanceados/teoria">ajustar o limiar</a>.
+        </li>
       </ul>
     </li>
   </ul>

@@ -377,7 +377,7 @@ export const exercicios: Exercicio[] = [
         <li>a <code>log_loss</code> das probabilidades da classe 1;</li>
         <li>a confiança média: a média de max(p, 1 − p), em que p é a probabilidade da classe 1.</li>
       </ol>
-      <p>Na última linha, imprima o <code>alpha</code> de menor log-loss. Com outros dados, sairia:</p>
+      <p>Na última linha, imprima o <code>alpha</code> de menor log loss. Com outros dados, sairia:</p>
       ${codigo('0.850 0.510 0.941\n0.862 0.362 0.848\n3')}
       ${AVISO}
     `,

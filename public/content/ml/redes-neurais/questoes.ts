@@ -193,7 +193,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'Uma regressão linear, porque a camada faz uma soma ponderada',
-        explicacao: 'A soma ponderada ainda passa pela sigmoide, e o treino usa a log-loss.',
+        explicacao: 'A soma ponderada ainda passa pela sigmoide, e o treino usa o log loss.',
       },
       {
         texto: 'Um modelo não linear em H, porque a rede inteira é não linear',
@@ -268,7 +268,7 @@ export const questoes: Questao[] = [
           'O acerto que vale é o do teste. E um limiar não conserta probabilidades exageradas, que estão erradas em toda a escala.',
       },
       {
-        texto: 'Há overfitting e excesso de confiança: regularize e compare pela log-loss ou pelo Brier',
+        texto: 'Há overfitting e excesso de confiança: regularize e compare pelo log loss ou pelo Brier',
         explicacao:
           'Correta. São 14 pontos entre a confiança e o acerto. Um alpha maior ou a parada antecipada ajudam, e essas duas medidas punem a confiança errada.',
       },

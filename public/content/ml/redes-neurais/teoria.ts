@@ -52,7 +52,8 @@ export function teoria(): string {
     <h2>O que é</h2>
     <p>
       Uma rede neural é feita de <strong>neurônios</strong> em camadas. Cada neurônio soma as entradas, cada uma com seu peso,
-      acrescenta um viés e passa o resultado por uma função, a <strong>ativação</strong>. A saída de uma camada é a entrada da
+      acrescenta um viés (o intercepto da regressão, e não o erro de um modelo simples demais) e passa o resultado por uma
+      função, a <strong>ativação</strong>. A saída de uma camada é a entrada da
       próxima.
     </p>
     <ul>
@@ -84,7 +85,7 @@ export function teoria(): string {
     <p>Os pesos começam sorteados. O treino repete quatro passos:</p>
     <ol>
       <li><strong>Forward:</strong> os dados atravessam a rede e saem como previsões.</li>
-      <li><strong>Perda:</strong> um número diz quanto a rede errou: log-loss na classificação, MSE na regressão.</li>
+      <li><strong>Perda:</strong> um número diz quanto a rede errou: log loss na classificação, MSE na regressão.</li>
       <li>
         <strong>Backpropagation:</strong> a regra da cadeia diz, da saída para a entrada, quanto cada peso contribuiu para o erro.
       </li>
@@ -143,12 +144,12 @@ export function teoria(): string {
         ['Tarefa', 'Saída', 'Perda', 'Sem camada oculta, é…'],
         [
           ['Regressão', '1 neurônio linear', 'MSE', 'regressão linear'],
-          ['Duas classes', '1 sigmoide', 'log-loss', 'regressão logística'],
-          ['Várias classes', 'k neurônios com softmax', 'entropia cruzada', 'regressão softmax'],
+          ['Duas classes', '1 sigmoide', 'log loss', 'regressão logística'],
+          ['Várias classes', 'k neurônios com softmax', 'log loss (entropia cruzada)', 'regressão softmax'],
           [
             'Vários rótulos por exemplo',
             'k sigmoides independentes',
-            'log-loss em cada uma',
+            'log loss em cada uma',
             'k regressões logísticas',
           ],
         ],
@@ -168,7 +169,7 @@ export function teoria(): string {
     <h2>Um passo de treino, do início ao fim</h2>
     <p>
       Um neurônio com sigmoide recebe x = (1, 2), e a resposta certa é y = 1. Os pesos são w = (0,5; −0,5), o viés é b = 0 e a taxa
-      é η = 0,5. Com sigmoide e log-loss, a regra da cadeia se reduz a:
+      é η = 0,5. Com sigmoide e log loss, a regra da cadeia se reduz a:
     </p>
     <div class="formula">∂L/∂w = (p − y)·x<br />∂L/∂b = p − y</div>
     <ol>
@@ -248,12 +249,13 @@ export function teoria(): string {
 
     <h3>Desconfie da confiança</h3>
     <p>
-      Uma rede pode decorar o treino e ficar segura demais. O parâmetro <code>alpha</code> pune pesos grandes. Veja o que ele faz
+      Uma rede pode decorar o treino e ficar segura demais. O parâmetro <code>alpha</code> pune pesos grandes, como no
+      <a href="#/ml/regressao-linear/teoria">Ridge</a>. Veja o que ele faz
       numa rede de 64 neurônios, com rótulos ruidosos:
     </p>
     <div class="tabela-rolavel">
       ${tabela(
-        ['alpha', 'Acerto no treino', 'Acerto no teste', 'Confiança média', 'Log-loss no teste'],
+        ['alpha', 'Acerto no treino', 'Acerto no teste', 'Confiança média', 'Log loss no teste'],
         ALFAS.map(({ alfa, treino, teste, confianca, perda }) => [
           alfa,
           porcento(treino, 1),
@@ -264,7 +266,8 @@ export function teoria(): string {
       )}
     </div>
     <p>
-      Com o <code>alpha</code> pequeno, a rede diz ter quase 93% de certeza e acerta bem menos. O acerto sozinho esconde isso; a log-loss e o Brier
+      Com o <code>alpha</code> pequeno, a rede diz ter quase 93% de certeza e acerta bem menos. O acerto sozinho esconde isso;
+      o log loss e o <a href="#/ml/avaliacao-classificacao/teoria">Brier</a>
       mostram. Outra saída é <code>early_stopping=True</code>, que para o treino quando a validação deixa de melhorar.
     </p>
 
@@ -275,7 +278,8 @@ export function teoria(): string {
       ${n3(custo.meio)} para ${n3(custo.estrela)}.
     </p>
     <p>
-      Em tabelas pequenas ou médias, compare sempre com uma floresta ou um boosting: eles costumam empatar com a rede ou ganhar dela,
+      Em tabelas pequenas ou médias, compare sempre com uma <a href="#/ml/random-forest/teoria">floresta</a> ou um
+      <a href="#/ml/ensembles/teoria">boosting</a>: eles costumam empatar com a rede ou ganhar dela,
       com menos ajustes. As redes se destacam em imagens, áudio e texto, em que as boas features são difíceis de escrever à mão.
     </p>
 

@@ -156,14 +156,16 @@ export function teoria(): string {
 
     <h2>Testar contra o acaso, muitas vezes</h2>
     <p>
-      Um piso baixo ajuda, mas não resolve. A pergunta que falta é a de um teste de hipótese: se A e B não tivessem relação, qual
+      Um piso baixo ajuda, mas não resolve. A pergunta que falta é a de um
+      <a href="#/estatistica/testes-hipotese-ab/teoria">teste de hipótese</a>: se A e B não tivessem relação, qual
       seria a chance de saírem juntos tantas vezes, ou mais? Essa chance é o <strong>p-valor</strong>.
     </p>
     <p>
       Pense numa urna com as N cestas, das quais n<sub>A</sub> têm A. Sorteie n<sub>B</sub> cestas, sem repor, e ponha B nelas. O
       número de cestas com os dois segue a distribuição <strong>hipergeométrica</strong>. No scipy, o p-valor é
       <code>hypergeom.sf(juntos - 1, N, n_a, n_b)</code>. O −1 inclui a própria contagem observada, porque <code>sf(k)</code> é a
-      chance de passar de k. O resultado é o mesmo do teste exato de Fisher unilateral.
+      chance de passar de k. O resultado é o mesmo do <a href="#/estatistica/testes-tabelas/teoria">teste exato de Fisher</a>
+      unilateral.
     </p>
     <p>
       Só que ${produtos} produtos formam ${inteiro(pares)} pares, e cada par é um teste. Se nenhum tivesse relação, o corte de 5%
@@ -197,7 +199,8 @@ export function teoria(): string {
     </p>
     ${figuraPanetone()}
     <p>
-      É o <strong>paradoxo de Simpson</strong> em forma de cesta: a associação que aparece no total some dentro de cada grupo. O
+      É o <strong>paradoxo de Simpson</strong> em forma de cesta: a associação que aparece no total some dentro de cada grupo
+      (no <a href="#/estatistica/inferencia-causal/teoria">caso clássico</a>, ela chega a se inverter). O
       teste da seção anterior não protege contra isso, porque a associação no ano existe mesmo. Panetone → picanha, com
       p-valor de ${formatar(medidas.pValorDoPanetone, 4)}, não chega a passar por Bonferroni. Mas outros
       ${medidas.natalComChurrasco} pares de um produto de Natal com um de churrasco passam, como chester → picanha. Eles estão entre

@@ -274,7 +274,8 @@ export const teoria = () => html`
     </li>
     <li>
       Uma coluna que repete a informação das outras deixa XᵀX sem inversa, e infinitos pesos dão o mesmo resultado. É o
-      que acontece com uma dummy para cada categoria (a <em>dummy trap</em>) ou com mais features que exemplos. Use
+      que acontece com uma dummy para cada categoria (a armadilha das dummies, ou <em>dummy trap</em>) ou com mais features que
+      exemplos. Use
       <code>drop_first=True</code>, tire a coluna ou regularize.
     </li>
     <li>
@@ -371,7 +372,7 @@ export const teoria = () => html`
         <th>Coeficiente</th>
         <th>SE</th>
         <th>t</th>
-        <th>Valor-p</th>
+        <th>p-valor</th>
         <th>IC de 95%</th>
       </tr>
     </thead>
@@ -409,11 +410,11 @@ export const teoria = () => html`
   <p>
     O R² nunca diminui quando entra uma feature, mesmo inútil. O <strong>R² ajustado</strong> cobra por cada uma:
     1 − (1 − R²)·(n − 1)/(n − p − 1). Aqui, R² = 0,9145 e o ajustado é 1 − 0,0855·399/397 = 0,9141. Para escolher entre
-    modelos, prefira a validação cruzada.
+    modelos, prefira a <a href="#/ml/validacao-cruzada/teoria">validação cruzada</a>.
   </p>
   <ul>
     <li>O <code>LinearRegression</code> não dá essa tabela; <code>statsmodels.OLS</code> dá.</li>
-    <li>Significativo não quer dizer importante: com muitos dados, até um efeito minúsculo tem valor-p baixo.</li>
+    <li>Significativo não quer dizer importante: com muitos dados, até um efeito minúsculo tem p-valor baixo.</li>
     <li>Os intervalos só valem se as premissas valerem.</li>
   </ul>
 
@@ -494,7 +495,7 @@ export const teoria = () => html`
   <p>
     Olhe também os pontos que mandam na reta. <strong>Alavancagem</strong> é estar longe dos outros em x. A
     <strong>distância de Cook</strong> mede quanto os coeficientes mudariam sem aquele ponto. O pior caso junta as duas
-    coisas: um x extremo com um y fora do padrão. O tópico de métricas de regressão aprofunda essa análise.
+    coisas: um x extremo com um y fora do padrão. O tópico de <a href="#/ml/metricas-regressao/teoria">métricas de regressão</a> aprofunda essa análise.
   </p>
 
   <h2>Transformações: o modelo é linear nos pesos, não em x</h2>
@@ -535,7 +536,8 @@ export const teoria = () => html`
   </table>
   <p>
     Modelar log(y) costuma resolver o funil e a assimetria de preços e rendas. Na volta, há um detalhe: e elevado à
-    previsão estima a <strong>mediana</strong> de y, que fica um pouco abaixo da média.
+    previsão estima a <strong>mediana</strong> de y, que fica abaixo da média, <a href="#/ml/metricas-regressao/teoria">às
+    vezes muito</a>.
     <code>TransformedTargetRegressor(func=np.log1p, inverse_func=np.expm1)</code> faz a ida e a volta por você.
   </p>
 
@@ -561,13 +563,15 @@ export const teoria = () => html`
   ${figuraRegularizacao()}
   <p>
     Padronize as features antes, ou a penalidade vai depender da unidade de cada uma. No scikit-learn, λ se chama
-    <code>alpha</code>: <code>Ridge(alpha=1.0)</code>, <code>Lasso(alpha=0.1)</code>. O <code>Lasso</code> divide a
+    <code>alpha</code> (nada a ver com o intercepto α): <code>Ridge(alpha=1.0)</code>, <code>Lasso(alpha=0.1)</code>. O
+    <code>Lasso</code> divide a
     soma dos quadrados por 2n, e por isso, nele, <code>alpha</code> = λ ÷ 2n. Escolha-o por validação cruzada,
     com <code>RidgeCV</code>, <code>LassoCV</code> ou <code>ElasticNetCV</code>.
   </p>
   <p>
     Na leitura bayesiana, a penalidade é o que se supõe dos pesos antes de ver os dados: uma distribuição normal no Ridge e
-    uma de Laplace no Lasso. O tópico de overfitting mostra como λ muda o erro de treino e o de validação.
+    uma de Laplace no Lasso. O tópico de <a href="#/ml/overfitting/teoria">overfitting</a>, em que λ aparece como α, mostra por
+    que aceitar esse viés pode baixar o erro em dados novos.
   </p>
 
   <h2>Como usar no scikit-learn</h2>

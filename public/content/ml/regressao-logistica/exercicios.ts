@@ -146,7 +146,7 @@ export const exercicios: Exercicio[] = [
     enunciado: html`
       <p>
         Já existem as listas <code>y</code>, com os rótulos reais (0 ou 1), e <code>p</code>, com as probabilidades da classe 1
-        que um modelo previu. Calcule o log-loss sem o scikit-learn:
+        que um modelo previu. Calcule o log loss sem o scikit-learn:
       </p>
       <div class="formula">−(1/n)·Σ[yᵢ·ln(pᵢ)<br>+ (1 − yᵢ)·ln(1 − pᵢ)]</div>
       <p>Imprima-o com 3 casas decimais. Com estas listas</p>

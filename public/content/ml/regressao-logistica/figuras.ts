@@ -142,14 +142,14 @@ export function figuraCusto(): string {
       ...marcados.map((p) =>
         rotulo(p, custo(p), `${formatar(p)}: custa ${formatar(custo(p))}`, { lado: 'direita', cor: 1 }),
       ),
-      rotulo(1, 3.5, 'log-loss: −ln(p)', { lado: 'esquerda', cor: 1, negrito: true }),
+      rotulo(1, 3.5, 'log loss: −ln(p)', { lado: 'esquerda', cor: 1, negrito: true }),
       rotulo(1, 3, 'ao quadrado: (1 − p)²', { lado: 'esquerda', cor: 2, negrito: true }),
     ),
     {
       descricao:
         'O custo −ln(p) é zero quando o modelo dá probabilidade 1 à classe certa e dispara quando ela chega perto de zero. O erro ao quadrado nunca passa de 1.',
       legenda:
-        'O log-loss de um exemplo é −ln da probabilidade que o modelo deu ao que aconteceu. Errar com certeza sai muito caro.',
+        'O log loss de um exemplo é −ln da probabilidade que o modelo deu ao que aconteceu. Errar com certeza sai muito caro.',
     },
   );
 }

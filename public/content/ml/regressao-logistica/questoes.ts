@@ -14,7 +14,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Estima a probabilidade da classe positiva, que um limiar transforma em classe',
         explicacao:
-          'Correta. A nota linear z passa pela sigmoide e vira uma probabilidade. Com um limiar, o modelo classifica.',
+          'Correta. O escore linear z passa pela sigmoide e vira uma probabilidade. Com um limiar, o modelo classifica.',
       },
       {
         texto: 'Agrupa exemplos parecidos em duas classes, sem precisar de rótulos',
@@ -34,7 +34,7 @@ export const questoes: Questao[] = [
     enunciado: html`<p>Quanto vale σ(0), a sigmoide em z = 0?</p>`,
     alternativas: [
       {
-        texto: '0, porque a nota zero corresponde à probabilidade zero',
+        texto: '0, porque o escore zero corresponde à probabilidade zero',
         explicacao: 'A sigmoide só se aproxima de 0 quando z vai a −∞. Ela nunca chega lá.',
       },
       {
@@ -200,7 +200,7 @@ export const questoes: Questao[] = [
   {
     id: 'rlog-q8',
     enunciado: html`
-      <p>Por que a regressão logística é treinada com o log-loss, e não com o erro quadrático médio (MSE)?</p>
+      <p>Por que a regressão logística é treinada com o log loss, e não com o erro quadrático médio (MSE)?</p>
     `,
     alternativas: [
       {
@@ -211,17 +211,17 @@ export const questoes: Questao[] = [
       {
         texto: 'Porque ele vem da máxima verossimilhança, é convexo com a sigmoide e pune erros confiantes',
         explicacao:
-          'Correta. Se y = 1 e o modelo diz 0,001, o log-loss cobra 6,9, e o MSE, 0,998. Com a sigmoide, o MSE ainda cria regiões planas, em que o treino empaca.',
+          'Correta. Se y = 1 e o modelo diz 0,001, o log loss cobra 6,9, e o MSE, 0,998. Com a sigmoide, o MSE ainda cria regiões planas, em que o treino empaca.',
       },
       {
         texto: 'Porque ele conta diretamente os erros de classificação, que é o que se quer diminuir',
         explicacao:
-          'Quem conta erros é a acurácia. O log-loss olha a probabilidade: acertar com 0,51 custa mais que acertar com 0,99.',
+          'Quem conta erros é a acurácia. O log loss olha a probabilidade: acertar com 0,51 custa mais que acertar com 0,99.',
       },
       {
         texto: 'Porque com ele existe uma fórmula fechada para os pesos, e com o MSE não',
         explicacao:
-          'Nenhum dos dois tem fórmula fechada com a sigmoide. O log-loss também precisa de um otimizador.',
+          'Nenhum dos dois tem fórmula fechada com a sigmoide. O log loss também precisa de um otimizador.',
       },
     ],
     correta: 1,
@@ -238,16 +238,16 @@ export const questoes: Questao[] = [
       {
         texto: 'O treino para logo, com pesos moderados, porque já não há erros a corrigir',
         explicacao:
-          'O log-loss não para no acerto. Subir uma probabilidade de 0,9 para 0,99 ainda o diminui, e os pesos continuam crescendo.',
+          'O log loss não para no acerto. Subir uma probabilidade de 0,9 para 0,99 ainda o diminui, e os pesos continuam crescendo.',
       },
       {
         texto: 'Os pesos crescem sem limite, e as probabilidades vão para 0% e 100%',
         explicacao:
-          'Correta. Aumentar os pesos sempre diminui um pouco o log-loss, que tende a zero sem ter mínimo. A regularização padrão do scikit-learn evita isso.',
+          'Correta. Aumentar os pesos sempre diminui um pouco o log loss, que tende a zero sem ter mínimo. A regularização padrão do scikit-learn evita isso.',
       },
       {
         texto: 'Os pesos vão a zero, porque qualquer reta entre as classes serve',
-        explicacao: 'Com pesos zero, todo mundo recebe a mesma probabilidade, e o log-loss é alto.',
+        explicacao: 'Com pesos zero, todo mundo recebe a mesma probabilidade, e o log loss é alto.',
       },
       {
         texto: 'O modelo chega às probabilidades verdadeiras, já que não erra nenhum exemplo',
@@ -261,7 +261,8 @@ export const questoes: Questao[] = [
     id: 'rlog-q10',
     enunciado: html`
       <p>
-        Um modelo de três classes dá as notas A = 2,0, B = 1,0 e C = 0,1. Pela softmax, qual é a probabilidade de A? Use e² ≈ 7,39,
+        Um modelo de três classes dá os escores A = 2,0, B = 1,0 e C = 0,1. Pela softmax, qual é a probabilidade de A? Use e² ≈
+        7,39,
         e ≈ 2,72 e e<sup>0,1</sup> ≈ 1,11.
       </p>
     `,
@@ -273,15 +274,15 @@ export const questoes: Questao[] = [
       {
         texto: '0,65',
         explicacao:
-          'Isso é 2,0/3,1, a divisão das notas cruas. Com notas negativas, essa conta nem daria probabilidades.',
+          'Isso é 2,0/3,1, a divisão dos escores crus. Com escores negativos, essa conta nem daria probabilidades.',
       },
       {
         texto: '0,88',
-        explicacao: 'Isso é σ(2), a sigmoide só da nota de A. A softmax compara A com as outras classes.',
+        explicacao: 'Isso é σ(2), a sigmoide só do escore de A. A softmax compara A com as outras classes.',
       },
       {
         texto: '2,0',
-        explicacao: 'Essa é a nota. Uma probabilidade nunca passa de 1.',
+        explicacao: 'Esse é o escore. Uma probabilidade nunca passa de 1.',
       },
     ],
     correta: 0,

@@ -44,7 +44,7 @@ const erroDoCafe = Math.sqrt(
 );
 const pontaDoCafe = (sinal: 1 | -1) => Math.log(razaoDoCafe) + sinal * 1.96 * erroDoCafe;
 
-/** As notas de três classes e e elevado a cada uma. */
+/** Os escores de três classes e e elevado a cada um. */
 const NOTAS = { gato: 3, cachorro: 1, coelho: 0 };
 const somaDasNotas = Object.values(NOTAS).reduce((s, z) => s + Math.exp(z), 0);
 
@@ -62,10 +62,10 @@ export function teoria(): string {
     <p>O modelo tem três peças, e o artigo trata delas nesta ordem:</p>
     <ol>
       <li>
-        <strong>O modelo:</strong> uma nota linear, z = w·x + b, que a função sigmoide transforma em probabilidade.
+        <strong>O modelo:</strong> um escore linear, z = w·x + b, que a função sigmoide transforma em probabilidade.
       </li>
       <li>
-        <strong>A função de custo:</strong> o log-loss, que vem da máxima verossimilhança.
+        <strong>A função de custo</strong>, ou perda: o log loss (também escrito log-loss), que vem da máxima verossimilhança.
       </li>
       <li>
         <strong>O otimizador:</strong> o gradiente descendente ou um parente dele. Ao contrário da regressão linear, aqui não
@@ -193,27 +193,27 @@ export function teoria(): string {
         comparável entre bases de tamanhos diferentes.
       </li>
     </ol>
-    <p>O que sobra é o <strong>log-loss</strong>, ou entropia cruzada:</p>
+    <p>O que sobra é o <strong>log loss</strong>, ou entropia cruzada:</p>
     <div class="formula">L = −(1/n)·Σ[yᵢ·ln(pᵢ)<br>+ (1 − yᵢ)·ln(1 − pᵢ)]</div>
     <p>
       Três alunos servem de exemplo. Dois passaram, e o modelo tinha dado a eles 0,9 e 0,6. O terceiro não passou, e o modelo
-      tinha dado 0,2. A verossimilhança é 0,9·0,6·0,8 = ${n3(0.9 * 0.6 * 0.8)}, e o log-loss,
-      −ln(${n3(0.9 * 0.6 * 0.8)})/3 ≈ ${n3(-Math.log(0.9 * 0.6 * 0.8) / 3)}. Quem responde 0,5 para todo mundo tem log-loss
+      tinha dado 0,2. A verossimilhança é 0,9·0,6·0,8 = ${n3(0.9 * 0.6 * 0.8)}, e o log loss,
+      −ln(${n3(0.9 * 0.6 * 0.8)})/3 ≈ ${n3(-Math.log(0.9 * 0.6 * 0.8) / 3)}. Quem responde 0,5 para todo mundo tem log loss
       ln 2 ≈ ${n3(Math.LN2)}. Com as classes equilibradas, é o número a vencer.
     </p>
     ${figuraCusto()}
     <p>
       E por que não o erro ao quadrado, o MSE da regressão linear? Por dois motivos. Ele quase não distingue um erro de um erro
-      absurdo: se y = 1 e o modelo disse 0,001, o quadrado cobra ${n3(0.999 ** 2)}, e o log-loss,
+      absurdo: se y = 1 e o modelo disse 0,001, o quadrado cobra ${n3(0.999 ** 2)}, e o log loss,
       ${formatar(-Math.log(0.001), 1)}. E, junto com a sigmoide, ele forma um relevo com regiões planas, em que o otimizador
-      para longe do melhor lugar. O log-loss com a sigmoide é <strong>convexo</strong>, uma tigela: todo mínimo que se encontra é
+      para longe do melhor lugar. O log loss com a sigmoide é <strong>convexo</strong>, uma tigela: todo mínimo que se encontra é
       o melhor que existe.
     </p>
 
     <h2>O gradiente: um passo à mão</h2>
     <p>
       O <strong>gradiente descendente</strong> começa com pesos quaisquer e dá passos ladeira abaixo. A ladeira é a derivada do
-      log-loss, e as contas se simplificam até sobrar quase nada:
+      log loss, e as contas se simplificam até sobrar quase nada:
     </p>
     <div class="formula">
       ∂L/∂w = (1/n)·Σ(pᵢ − yᵢ)·xᵢ<br>∂L/∂b = (1/n)·Σ(pᵢ − yᵢ)<br>w ← w − η·∂L/∂w<br>b ← b − η·∂L/∂b
@@ -237,7 +237,7 @@ export function teoria(): string {
       </li>
     </ol>
     <p>
-      O log-loss caiu de ${n3(descer(0).custo)} para ${n3(descer(1).custo)}. Depois de 100 passos, está em
+      O log loss caiu de ${n3(descer(0).custo)} para ${n3(descer(1).custo)}. Depois de 100 passos, está em
       ${n3(descer(100).custo)}; depois de 1.000, em ${n3(descer(1000).custo)}. O fundo da tigela é ${n3(descer(30_000).custo)},
       com w = ${n3(fim.w)} e b = ${comSinal(fim.b, 3)}. A fronteira fica em ${n3(-fim.b)}/${n3(fim.w)} = ${formatar(-fim.b / fim.w, 1)}
       horas.
@@ -251,7 +251,8 @@ export function teoria(): string {
     <h2>O limiar sai dos custos</h2>
     <p>
       O modelo entrega uma probabilidade. A decisão é outra conta, e 0,5 só é o limiar certo quando os dois erros custam o mesmo.
-      Baixar o limiar acha mais positivos (o recall sobe) e aceita mais alarmes falsos (a precisão costuma cair). As
+      Baixar o limiar acha mais positivos (o <a href="#/ml/avaliacao-classificacao/teoria">recall</a> sobe) e aceita mais
+      alarmes falsos (a precisão costuma cair). As
       probabilidades continuam as mesmas.
     </p>
     <p>
@@ -294,7 +295,8 @@ export function teoria(): string {
     </table>
     <p class="destaque">
       ⚠️ A fórmula de p* supõe probabilidades <strong>calibradas</strong>: dos casos que recebem 0,2, cerca de 20% são
-      positivos. <code>class_weight='balanced'</code> infla as probabilidades da classe rara. Use um ou outro, não os dois.
+      positivos. <code>class_weight='balanced'</code> infla as probabilidades da classe rara. Use um ou outro, não os dois. A
+      lição <a href="#/ml/dados-desbalanceados/teoria">Dados desbalanceados</a> mostra por quê.
     </p>
 
     <h2>Regularização e dados separáveis</h2>
@@ -304,20 +306,21 @@ export function teoria(): string {
     </p>
     <p>
       Com a fronteira em 3,5, dobrar w e b não a tira do lugar, mas leva cada probabilidade para mais perto de 0 ou de 1, do lado
-      certo. O log-loss sempre diminui mais um pouco. Ele tende a zero sem nunca chegar, e os pesos crescem sem parar. O modelo
+      certo. O log loss sempre diminui mais um pouco. Ele tende a zero sem nunca chegar, e os pesos crescem sem parar. O modelo
       termina dizendo "100%" com base em seis alunos.
     </p>
     <p>A <strong>regularização</strong> cobra pelo tamanho dos pesos. O scikit-learn minimiza:</p>
     <div class="formula">½·Σwⱼ² + C·Σcustoᵢ</div>
     <p>
-      O custoᵢ é o log-loss do exemplo i. O C multiplica os dados, não a penalidade. Ele é o <strong>inverso</strong> da força da regularização: C menor, pesos menores.
+      O custoᵢ é o log loss do exemplo i. O C multiplica os dados, não a penalidade. Ele é o <strong>inverso</strong> da força
+      da regularização, o λ da regressão linear: C menor, pesos menores.
       O padrão é C = 1, com a penalidade L2, a do Ridge. Para zerar pesos, há a L1, com <code>penalty='l1'</code> e
       <code>solver='liblinear'</code> ou <code>'saga'</code>.
     </p>
     ${figuraSeparaveis()}
     <p>
       Com C = 1, quem estuda 4 horas tem ${n2(ajusteLogistico(separaveis, 1).prever(4))} de chance de passar. Com C = 10.000, tem
-      ${n3(ajusteLogistico(separaveis, 10_000).prever(4))}. Escolha C por validação cruzada e padronize as features antes, ou a
+      ${n3(ajusteLogistico(separaveis, 10_000).prever(4))}. Escolha C por <a href="#/ml/validacao-cruzada/teoria">validação cruzada</a> e padronize as features antes, ou a
       penalidade vai depender da unidade de cada uma.
     </p>
     <p>
@@ -328,15 +331,15 @@ export function teoria(): string {
 
     <h2>Mais de duas classes: softmax</h2>
     <p>
-      Com três classes ou mais, cada classe k tem os seus pesos e a sua nota, zₖ = wₖ·x + bₖ. A <strong>softmax</strong>
-      transforma as notas em probabilidades que somam 1:
+      Com três classes ou mais, cada classe k tem os seus pesos e o seu escore, zₖ = wₖ·x + bₖ. A <strong>softmax</strong>
+      transforma os escores em probabilidades que somam 1:
     </p>
     <div class="formula">P(y = k) = e<sup>zₖ</sup>/Σ e<sup>zⱼ</sup></div>
     <table class="tabela">
       <thead>
         <tr>
           <th>Classe</th>
-          <th>Nota z</th>
+          <th>Escore z</th>
           <th>e<sup>z</sup></th>
           <th>Probabilidade</th>
         </tr>
@@ -355,9 +358,9 @@ export function teoria(): string {
       </tbody>
     </table>
     <p>
-      Só as diferenças entre as notas contam: somar 10 a todas não muda nada. Com duas classes, a softmax é a sigmoide da
+      Só as diferenças entre os escores contam: somar 10 a todos não muda nada. Com duas classes, a softmax é a sigmoide da
       diferença, σ(z₁ − z₀). O <code>LogisticRegression</code> usa a softmax sozinho quando vê três classes ou mais, e o custo
-      continua sendo o log-loss: −ln da probabilidade dada à classe certa.
+      continua sendo o log loss: −ln da probabilidade dada à classe certa.
     </p>
 
     <h2>Como ler os coeficientes</h2>
@@ -418,7 +421,7 @@ export function teoria(): string {
 
     <h3>Erro padrão e intervalo de confiança</h3>
     <p>
-      Outra amostra daria outros pesos. Sem regularização, a curvatura do log-loss no mínimo diz quanto eles variariam:
+      Outra amostra daria outros pesos. Sem regularização, a curvatura do log loss no mínimo diz quanto eles variariam:
     </p>
     <div class="formula">
       Var(ŵ) ≈ (XᵀWX)⁻¹, W diagonal com pᵢ·(1 − pᵢ)<br>IC de 95%: ŵⱼ ± 1,96·SE(ŵⱼ)
@@ -499,7 +502,7 @@ export function teoria(): string {
     <p>Os livros estão na lista de leituras, logo abaixo.</p>
     <ul>
       <li>
-        <strong>Mínimos quadrados reponderados:</strong> o método de Newton aplicado ao log-loss é uma sequência de regressões
+        <strong>Mínimos quadrados reponderados:</strong> o método de Newton aplicado ao log loss é uma sequência de regressões
         lineares com pesos. <em>The Elements of Statistical Learning</em>, seção 4.4.1.
       </li>
       <li>

@@ -89,7 +89,7 @@ export function teoria(): string {
     </p>
     <p>
       Para usar machine learning, transforme a série numa tabela. Cada dia é uma linha, e o passado dele vira colunas. O valor de
-      k dias antes se chama <strong>lag</strong> k. Se a loja vendeu ${treino.join(', ')} na primeira semana, a segunda começa
+      k dias antes se chama <strong>lag</strong> k, ou defasagem. Se a loja vendeu ${treino.join(', ')} na primeira semana, a segunda começa
       assim:
     </p>
     ${tabelaDeLags()}
@@ -329,7 +329,8 @@ export function teoria(): string {
     <h2>Intervalos de previsão</h2>
     <p>
       "Amanhã, 600 MWh" não diz quanta folga comprar. "Entre 590 e 660, em 8 de cada 10 dias" diz. Isso é um
-      <strong>intervalo de previsão</strong> de 80%, e a fração dos dias que de fato caem nele é a <strong>cobertura</strong>. Dá
+      <strong>intervalo de previsão</strong> (ou de predição) de 80%, e a fração dos dias que de fato caem nele é a
+      <strong>cobertura</strong>. Dá
       para montar um com qualquer modelo:
     </p>
     <ol>
@@ -341,7 +342,7 @@ export function teoria(): string {
     <p>
       Os erros têm de vir de dias que o modelo não viu. Os resíduos do próprio treino são otimistas e dão uma faixa estreita
       demais, tanto mais quanto mais flexível o modelo. Tirar a faixa de erros medidos fora do treino é a ideia da
-      <strong>previsão conformal</strong>.
+      <strong>predição conforme</strong>.
     </p>
     <p>
       O erro pode ser a diferença, real − previsto, ou a razão, real ÷ previsto. A razão dá uma faixa que se alarga junto com o

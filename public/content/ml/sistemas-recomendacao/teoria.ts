@@ -174,7 +174,7 @@ export function teoria(): string {
       e 3, para alguém que tem 3 itens relevantes no teste:
     </p>
     <ul>
-      <li><strong>precision@k</strong>, a parte da lista que acertou: 2 ÷ 5 = 0,40.</li>
+      <li><strong>precision@k</strong>, ou precisão@k, a parte da lista que acertou: 2 ÷ 5 = 0,40.</li>
       <li><strong>recall@k</strong>, a parte dos relevantes que entrou na lista: 2 ÷ 3 = 0,667.</li>
       <li>
         <strong>AP@k</strong> soma a precisão até cada acerto e divide pelo máximo de acertos possível:
@@ -198,12 +198,14 @@ export function teoria(): string {
 
     <h3>Relações com outros tópicos</h3>
     <p>
-      Uma regra de associação, "quem leva pão leva manteiga", é um recomendador de item para item, igual para todo mundo. O
+      Uma <a href="#/ml/regras-associacao/teoria">regra de associação</a>, "quem leva pão leva manteiga", é um recomendador de
+      item para item, igual para todo mundo. O
       item-based a generaliza: soma o que dizem todos os itens do histórico de cada pessoa.
     </p>
     <p>
       Os vetores da fatoração são <em>embeddings</em>: listas de números em que coisas parecidas ficam próximas. Com milhões de
-      itens, recomendar vira uma busca aproximada pelos vetores de maior produto interno com o do usuário. É o mesmo tipo de
+      itens, recomendar vira uma <a href="#/ia-generativa/bancos-vetoriais/teoria">busca aproximada</a> pelos vetores de maior
+      produto interno com o do usuário. É o mesmo tipo de
       busca com que um sistema de RAG acha os trechos que respondem a uma pergunta.
     </p>
 

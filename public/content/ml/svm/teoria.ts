@@ -163,7 +163,7 @@ export function teoria(): string {
     <p>
       Leia de novo a segunda linha: é um modelo linear, com uma perda e uma penalidade L2. A regressão logística regularizada e
       a Ridge têm a mesma estrutura. Aqui C multiplica a perda, e não a penalidade. Por isso ele é o inverso da força da
-      regularização, como na regressão logística do scikit-learn.
+      regularização, como na <a href="#/ml/regressao-logistica/teoria">regressão logística</a> do scikit-learn.
     </p>
     <p>Um exemplo com w = (2, 1) e b = −6. A penalidade é ½‖w‖² = ½ × (4 + 1) = ${curto(penalidade)}. As folgas:</p>
     <div class="tabela-rolavel">
@@ -328,7 +328,8 @@ export function teoria(): string {
     <h2>C e γ juntos</h2>
     <p>
       C e γ controlam, os dois, a complexidade do modelo. Um C alto pode compensar um γ baixo, e o contrário também. Por isso
-      eles se ajustam juntos, numa grade com validação cruzada. A figura muda só o γ, com C = 1 e 420 pontos de treino:
+      eles se ajustam juntos, numa <a href="#/ml/ajuste-hiperparametros/teoria">grade com validação cruzada</a>. A figura muda
+      só o γ, com C = 1 e 420 pontos de treino:
     </p>
     ${figuraGamas()}
     <p>
@@ -438,7 +439,9 @@ export function teoria(): string {
     <p>
       A regra padrão quase não vê falhas, porque elas são raras. Nesta divisão dos dados, o limiar escolhido pelo custo ganha de balancear as
       classes; em outras, perde. No projeto guiado, perde: o custo por imagem cai de ${n3(custo.padrao)} para ${n3(custo.limiar)} com o
-      limiar e para ${n3(custo.balanceado)} com as classes balanceadas. Teste as duas e deixe a validação decidir. O limiar sai
+      limiar e para ${n3(custo.balanceado)} com as classes balanceadas. Teste as duas e deixe a validação decidir. Num modelo
+      que estima probabilidades, <a href="#/ml/dados-desbalanceados/teoria">pesar as classes equivale a mudar o limiar</a>; na
+      SVM, não. O limiar sai
       de escores de <code>cross_val_predict</code>, nunca dos que o modelo dá aos dados que já viu.
     </p>
 

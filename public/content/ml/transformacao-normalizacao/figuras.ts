@@ -155,7 +155,7 @@ export function figuraVale(): string {
   );
   const { semEscala, comEscala } = medidas.iteracoes;
   return figura(paineis([redondo, esticado], 1), {
-    descricao: `Duas superfícies de erro vistas de cima. Com escala, as curvas de nível são círculos e a descida do gradiente vai ao centro num passo. Sem escala, as curvas são elipses esticadas e a descida faz zigue-zague, ainda longe do centro depois de ${passos} passos.`,
+    descricao: `Duas superfícies de erro vistas de cima. Com escala, as curvas de nível são círculos e o gradiente descendente vai ao centro num passo. Sem escala, as curvas são elipses esticadas e a descida faz zigue-zague, ainda longe do centro depois de ${passos} passos.`,
     legenda: `O menor erro está no ponto do centro. No projeto, o otimizador levou cerca de ${semEscala} iterações sem escala e ${comEscala} com ela.`,
   });
 }

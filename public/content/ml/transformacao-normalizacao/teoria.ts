@@ -173,8 +173,8 @@ export const teoria = () => html`
   </p>
   ${figuraVale()}
   <p>
-    O número κ (capa) diz quanto o vale é esticado: é a maior curvatura dividida pela menor. Com o melhor passo fixo, cada passo da
-    descida do gradiente multiplica a distância até o fundo por
+    O número κ (capa) diz quanto o vale é esticado: é a maior curvatura dividida pela menor. Com o melhor passo fixo, cada
+    passo do gradiente descendente multiplica a distância até o fundo por
   </p>
   <div class="formula">(κ − 1) ÷ (κ + 1)</div>
   <p>
@@ -208,12 +208,12 @@ export const teoria = () => html`
   </p>
   <p>
     A padronização torna a penalidade justa: todas as colunas pagam na mesma moeda. Por isso os livros-texto pedem que se padronize
-    antes de Ridge e Lasso.
+    antes de <a href="#/ml/regressao-linear/teoria">Ridge e Lasso</a>.
   </p>
 
   <h2>Quem não precisa de escala: as árvores</h2>
   <p>
-    Uma árvore de decisão só pergunta se um valor está abaixo de um limite. Qualquer transformação que mantenha a ordem mantém as
+    Uma árvore de decisão só pergunta se um valor está abaixo de um limiar. Qualquer transformação que mantenha a ordem mantém as
     mesmas divisões: "horas &lt; 20.000" vira "log(horas) &lt; 9,9", e os motores de cada lado são os mesmos.
   </p>
   <p>
@@ -314,7 +314,7 @@ export const teoria = () => html`
     ${n3(AUC_QUANTIS)}.
   </p>
   <p class="destaque">
-    Comece pelo log. "Dobrar a vibração multiplica a chance de falha sempre pelo mesmo número" se explica numa reunião; "λ = ${n2(lambdas.vibracao)}", não. Se
+    Comece pelo log. "Dobrar a vibração multiplica as <a href="#/ml/regressao-logistica/teoria">odds</a> de falha sempre pelo mesmo número" se explica numa reunião; "λ = ${n2(lambdas.vibracao)}", não. Se
     houver zeros, use <code>np.log1p</code>, que calcula log(1 + x).
   </p>
 
@@ -520,7 +520,7 @@ export const teoria = () => html`
       compara em dados com valores extremos.
     </li>
     <li>
-      <strong>Escala e descida do gradiente</strong>: a lição do Google sobre normalização de dados numéricos, em português.
+      <strong>Escala e gradiente descendente</strong>: a lição do Google sobre normalização de dados numéricos, em português.
     </li>
     <li>
       <strong>Transformações de potência</strong>: os artigos originais de Box e Cox (1964) e de Yeo e Johnson (2000), e o capítulo de

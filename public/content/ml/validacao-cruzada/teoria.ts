@@ -287,7 +287,7 @@ export const teoria = () => html`
   <p>
     O t comum inventa um vencedor em mais da metade das vezes. O corrigido fica perto dos 5% prometidos, mas com 300 linhas quase
     não enxerga uma diferença real. Com poucos dados, muitas vezes não dá para saber. A regra de decisão é ficar com o modelo
-    mais simples, como na regra de um erro padrão da lição <a href="#/ml/automl">AutoML</a>.
+    mais simples, como na regra de um desvio padrão de <a href="#/ml/ajuste-hiperparametros/teoria">Ajuste de hiperparâmetros</a>.
   </p>
   <p>A correção foi deduzida para divisões sorteadas por linhas. Com grupos, ela é uma aproximação.</p>
 
