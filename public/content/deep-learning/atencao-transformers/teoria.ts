@@ -112,8 +112,8 @@ export function teoria(): string {
     <p>
       O <strong>Transformer</strong> é a rede que empilha atenção e camadas densas, sem nenhuma recorrência. Vaswani e colegas
       o propuseram em 2017. Hoje ele é a base dos modelos de linguagem, de tradutores, de modelos de áudio e de modelos de
-      visão como o ViT, cujos tokens são quadradinhos da imagem. Ele desfez dois gargalos das redes da lição "Sequências: RNN,
-      LSTM e GRU":
+      visão como o ViT, cujos tokens são quadradinhos da imagem. Ele desfez dois gargalos das redes da lição
+      <a href="#/deep-learning/rnn-sequencias/teoria">Sequências: RNN, LSTM e GRU</a>:
     </p>
     <ul>
       <li>
@@ -128,8 +128,8 @@ export function teoria(): string {
     <p>
       A atenção nasceu na tradução, em 2014, para o primeiro gargalo: Bahdanau, Cho e Bengio deixaram a rede que escreve
       consultar todas as posições da frase original. O Transformer usa essa consulta em toda parte, em paralelo, e resolve
-      também o segundo. Esta lição trata da mecânica. O que um modelo de linguagem faz com ela fica para a lição "Como um LLM
-      funciona".
+      também o segundo. Esta lição trata da mecânica. O que um modelo de linguagem faz com ela fica para a lição
+      <a href="#/ia-generativa/como-funciona-llm/teoria">Como um LLM funciona</a>.
     </p>
 
     <h2>Intuição</h2>
@@ -137,7 +137,7 @@ export function teoria(): string {
     <p>
       Você entra numa biblioteca com uma pergunta: é a <strong>consulta</strong> (<em>query</em>, Q). Cada livro tem uma
       etiqueta, a <strong>chave</strong> (<em>key</em>, K), e um conteúdo, o <strong>valor</strong> (<em>value</em>, V). Você
-      compara a pergunta com as etiquetas e dá a cada livro um <strong>escore</strong> (também se diz <em>score</em>, ou nota).
+      compara a pergunta com as etiquetas e dá a cada livro um <strong>escore</strong> (em inglês, <em>score</em>).
     </p>
     <p>
       Uma busca comum levaria só o melhor livro. A atenção leva um pouco de cada: 70% de um, 25% de outro, 5% de um terceiro.
@@ -414,7 +414,7 @@ export function teoria(): string {
           'Atenção eficiente, janelas ou um modelo de espaço de estados.',
         ],
         ['5. Os pesos saturam, ou o treino fica instável?', 'Confira a divisão por √d e use a pré-norma.'],
-        ['6. Há poucos dados?', 'Parta de um modelo pré-treinado e faça o ajuste fino.'],
+        ['6. Há poucos dados?', 'Parta de um modelo pré-treinado e faça o fine-tuning.'],
         [
           '7. Quer saber onde estão os parâmetros?',
           'No feed-forward (cerca de 2/3 de cada bloco) e nos embeddings.',
@@ -426,8 +426,8 @@ export function teoria(): string {
     <ul>
       <li>
         <strong>Texto, código, áudio, imagens e misturas deles</strong>, quando há muitos dados e hardware. Quase sempre se
-        parte de um modelo pré-treinado (BERT, GPT, T5, ViT) e se continua o treino nos dados da tarefa: é o ajuste fino, ou
-        <em>fine-tuning</em>.
+        parte de um modelo pré-treinado (BERT, GPT, T5, ViT) e se continua o treino nos dados da tarefa: é o
+        <a href="#/ia-generativa/fine-tuning/teoria">fine-tuning</a>, ou ajuste fino.
       </li>
       <li>
         <strong>A família segue a tarefa.</strong> Para entender, só encoder. Para gerar, só decoder. Para traduzir ou resumir,
@@ -536,7 +536,8 @@ export function teoria(): string {
 
     <h2>Ligação com Como funciona um LLM</h2>
     <p>
-      A lição "Como um LLM funciona", na área de IA generativa, descreve um grande modelo de linguagem (LLM) por fora: tokens,
+      A lição <a href="#/ia-generativa/como-funciona-llm/teoria">Como um LLM funciona</a>, na área de IA generativa,
+      descreve um grande modelo de linguagem (LLM) por fora: tokens,
       previsão do próximo token, janela de contexto, custo por token. Esta mostrou o lado de dentro. As duas se encontram em
       três pontos:
     </p>
@@ -552,7 +553,8 @@ export function teoria(): string {
         cabeça.
       </li>
       <li>
-        <strong>Os vetores</strong> são assunto da lição "Embeddings e similaridade". A palavra "banco" entra na rede sempre
+        <strong>Os vetores</strong> são assunto da lição
+        <a href="#/ia-generativa/embeddings/teoria">Embeddings e similaridade</a>. A palavra "banco" entra na rede sempre
         com o mesmo vetor e sai dos blocos com um que depende da frase: uma representação contextual. É dessas saídas, em geral
         pela média, que um modelo só encoder tira o embedding de uma frase inteira.
       </li>

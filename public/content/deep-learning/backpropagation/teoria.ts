@@ -195,8 +195,9 @@ export function teoria(): string {
     <p>
       A menor decide a lentidão. Com η = 0,039, a direção íngreme já está no limite, e a plana encolhe só 3,9% por passo. Ainda
       são ${taxas[3]!.passos} passos. A razão entre as curvaturas, aqui 50, é o <strong>número de condição</strong>. É ela que
-      torna um problema difícil para o gradiente descendente, e é ela que o momentum e o Adam atacam, na próxima lição,
-      <em>Treinando redes</em>. Numa rede de verdade, a curvatura muda de um ponto para outro, e a taxa se acha experimentando.
+      torna um problema difícil para o gradiente descendente, e é ela que o momento (<em>momentum</em>) e o Adam atacam, na
+      próxima lição, <a href="#/deep-learning/treinamento/teoria">Treinando redes</a>.
+      Numa rede de verdade, a curvatura muda de um ponto para outro, e a taxa se acha experimentando.
     </p>
 
     <h3>O ruído do mini-batch</h3>
@@ -252,7 +253,7 @@ export function teoria(): string {
         ['3. A perda explode ou oscila?', 'A taxa deve ter passado de 2/λₘₐₓ. Baixe-a.'],
         [
           '4. A perda cai devagar demais?',
-          'Se uma taxa maior diverge, as curvaturas são muito diferentes. Padronize as entradas e use momentum ou Adam.',
+          'Se uma taxa maior diverge, as curvaturas são muito diferentes. Padronize as entradas e use momento ou Adam.',
         ],
         ['5. A perda pula de um passo para o outro?', 'É o ruído de um lote pequeno. Ele cai com 1/√B.'],
         [
@@ -280,7 +281,7 @@ export function teoria(): string {
       </li>
       <li>
         <strong>O otimizador.</strong> O gradiente descendente com lotes sorteados se chama SGD (o S é de estocástico). Com
-        momentum, que acumula os gradientes recentes, ele é simples e robusto. O Adam, com η ≈ 0,001, é o padrão para começar,
+        momento, que acumula os gradientes recentes, ele é simples e robusto. O Adam, com η ≈ 0,001, é o padrão para começar,
         porque adapta o passo de cada peso.
       </li>
       <li>
@@ -315,7 +316,7 @@ export function teoria(): string {
     <p>
       Vamos dar um passo inteiro à mão, na rede do laboratório <strong>backpropagation passo a passo</strong>: 2 entradas, 2 neurônios ocultos
       com sigmoide e 1 saída com sigmoide. A perda é L = ½(ŷ − y)², que deixa à vista todos os elos da cadeia. Os números são
-      exatamente os do laboratório. Abra-o, confira cada valor e depois mude as entradas.
+      exatamente os do laboratório, que chama h de a. Abra-o, confira cada valor e depois mude as entradas.
     </p>
     <p>
       <strong>Dados:</strong> x = (1; 0,5) e alvo y = 1. Na camada oculta, W₁ = ${matriz(antes.rede.W1, exato)} (a linha i é a

@@ -42,8 +42,9 @@ export function teoria(): string {
     </p>
     <p class="destaque">
       📚 Esta lição apresenta as peças. Mais adiante, a área de visão computacional vai usá-las em detecção de objetos,
-      segmentação e aumento de dados. Se as redes neurais ainda não estão firmes, passe antes por "Redes Neurais (introdução)",
-      em machine learning, e por "PyTorch essencial".
+      segmentação e aumento de dados. Se as redes neurais ainda não estão firmes, passe antes por
+      <a href="#/ml/redes-neurais/teoria">Redes Neurais (introdução)</a>, em machine learning, e por
+      <a href="#/deep-learning/pytorch-essencial/teoria">PyTorch essencial</a>.
     </p>
 
     <h2>Intuição</h2>
@@ -154,7 +155,8 @@ export function teoria(): string {
       <li>Conv 3 × 3, RGB, 16 filtros: 432 + 16 = <strong>448</strong>.</li>
       <li>
         Conv 7 × 7, RGB, 64 filtros: 9.408 + 64 = <strong>9.472</strong>. É o formato da primeira camada da ResNet. Lá, os 64
-        vieses são dispensados, porque a normalização que vem em seguida já tem os seus.
+        vieses são dispensados, porque a <a href="#/deep-learning/treinamento/teoria">normalização de lote</a> (BatchNorm) que vem
+        em seguida já tem os seus.
       </li>
     </ul>
 
@@ -193,14 +195,15 @@ export function teoria(): string {
     ${figuraResidual()}
     <p>
       A derivada de F(x) + x é a de F mais 1. Mesmo que a de F seja minúscula, o 1 leva o gradiente até as primeiras camadas. O
-      mesmo atalho volta nos <a href="#/deep-learning/atencao-transformers/teoria">transformers</a>.
+      mesmo atalho volta nos <a href="#/deep-learning/atencao-transformers/teoria">Transformers</a>.
     </p>
 
     <h3>Transfer learning</h3>
     <p>
       Treinar do zero uma rede dessas, para fotos variadas, pede centenas de milhares ou milhões de imagens. Você tem 500. Mas
       bordas e texturas são as mesmas em quase toda foto, e uma rede <strong>pré-treinada</strong>, na ImageNet por exemplo, já
-      as conhece. <strong>Transfer learning</strong> é partir dela, trocando a última camada por uma com as suas classes. Há duas
+      as conhece. <strong>Transfer learning</strong>, ou transferência de aprendizado, é partir dela,
+      trocando a última camada por uma com as suas classes. Há duas
       estratégias:
     </p>
     <ul>
@@ -410,7 +413,7 @@ export function teoria(): string {
       </li>
       <li><strong>Poucas imagens:</strong> parta de uma CNN pré-treinada.</li>
       <li>
-        <strong>Pouco poder de cálculo:</strong> os transformers de visão são comuns hoje, mas as CNNs continuam fortes e
+        <strong>Pouco poder de cálculo:</strong> os Transformers de visão são comuns hoje, mas as CNNs continuam fortes e
         baratas, sobretudo em celulares e outros aparelhos pequenos.
       </li>
     </ul>

@@ -112,7 +112,7 @@ export function teoria(): string {
             'Sigmoide',
             '1 / (1 + e<sup>−z</sup>)',
             '(0, 1)',
-            'Saída de duas classes, lida como probabilidade, e portas das <a href="#/deep-learning/rnn-sequencias/teoria">redes LSTM e GRU</a>. Evite nas camadas ocultas de redes profundas.',
+            'Saída de duas classes, lida como probabilidade, e portões das <a href="#/deep-learning/rnn-sequencias/teoria">redes LSTM e GRU</a>. Evite nas camadas ocultas de redes profundas.',
           ],
           [
             'Tanh',
@@ -295,7 +295,7 @@ export function teoria(): string {
       [
         [
           '1. O dado é imagem, áudio ou texto?',
-          'Use uma rede profunda: <a href="#/deep-learning/cnn/teoria">convolucional</a> ou <a href="#/deep-learning/atencao-transformers/teoria">transformer</a>.',
+          'Use uma rede profunda: <a href="#/deep-learning/cnn/teoria">convolucional</a> ou <a href="#/deep-learning/atencao-transformers/teoria">Transformer</a>.',
         ],
         [
           '2. É uma tabela com milhares de linhas?',
@@ -333,12 +333,12 @@ export function teoria(): string {
           ],
           [
             'Imagem, áudio, vídeo',
-            'Deep learning (convoluções, transformers)',
+            'Deep learning (convoluções, Transformers)',
             'As boas features formam uma hierarquia, difícil de escrever à mão.',
           ],
           [
             'Texto e código',
-            'Deep learning (transformers)',
+            'Deep learning (Transformers)',
             'A rede aprende um vetor para cada palavra, o <em>embedding</em>, que guarda algo do significado.',
           ],
           [
@@ -461,7 +461,7 @@ export function teoria(): string {
         chega a ${formatar((4 * parametros) / 1024 ** 2, 3)}.)
       </li>
       <li>
-        <strong>Para treinar:</strong> com o Adam, cada parâmetro leva junto o seu gradiente e duas médias móveis, os momentos. É
+        <strong>Para treinar:</strong> com o Adam, cada parâmetro leva junto o seu gradiente e duas médias móveis. É
         quatro vezes a memória, cerca de ${formatar(4 * megabytes)} MB, sem contar as ativações do lote.
       </li>
       <li>

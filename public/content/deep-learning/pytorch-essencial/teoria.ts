@@ -36,7 +36,8 @@ export function teoria(): string {
     </ul>
     <p>
       Nada disso é mágica, e nos exercícios você refaz as peças à mão. Se precisar rever as contas do backpropagation, elas estão
-      no tópico "Redes Neurais (introdução)", de machine learning. Aqui, o assunto são as regras do PyTorch, sobretudo as que dá
+      no tópico <a href="#/ml/redes-neurais/teoria">Redes Neurais (introdução)</a>, de machine learning, e, por inteiro, em
+      <a href="#/deep-learning/backpropagation/teoria">Backpropagation</a>. Aqui, o assunto são as regras do PyTorch, sobretudo as que dá
       para quebrar sem receber nenhuma mensagem de erro.
     </p>
     <p class="destaque">
@@ -138,7 +139,8 @@ export function teoria(): string {
       <li>
         <strong><code>model.train()</code> e <code>model.eval()</code></strong> não treinam nem avaliam: só trocam o modo de
         algumas camadas. O <a href="#/deep-learning/regularizacao/teoria"><code>Dropout</code></a> desliga neurônios ao acaso só
-        no modo train. O <code>BatchNorm</code> usa as estatísticas do lote no modo train e as médias guardadas no modo eval. Todo
+        no modo train. O <code>BatchNorm</code>, a <a href="#/deep-learning/treinamento/teoria">normalização de lote</a>,
+        usa as estatísticas do lote no modo train e as médias guardadas no modo eval. Todo
         modelo nasce em modo train.
       </li>
       <li>
@@ -558,7 +560,8 @@ export function teoria(): string {
       </li>
       <li>
         <strong>Por que o broadcasting não copia nada:</strong> um tensor é um bloco de memória, mais o tamanho do salto em cada
-        dimensão, o <em>stride</em>. Uma dimensão esticada tem salto zero. O artigo de Edward Yang explica os <em>strides</em>.
+        dimensão, o <em>stride</em> (não é o das convoluções, da próxima lição).
+        Uma dimensão esticada tem salto zero. O artigo de Edward Yang explica os <em>strides</em>.
       </li>
       <li>
         <strong>Treinar com 16 bits:</strong> Micikevicius e colegas descrevem a cópia dos pesos em float32 e a escala da perda. No

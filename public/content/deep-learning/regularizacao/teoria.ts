@@ -105,7 +105,8 @@ const ferramentas = () => html`
 
   <h2>Intuição</h2>
   <p>
-    É o dilema entre viés e variância, da lição de overfitting em machine learning. Um modelo rígido demais erra sempre do
+    É o dilema entre viés e variância, da lição de <a href="#/ml/overfitting/teoria">overfitting</a> em machine learning
+    (este viés não é o b dos neurônios). Um modelo rígido demais erra sempre do
     mesmo jeito. Um modelo livre demais muda a cada amostra, porque segue o ruído dela. Veja no laboratório desta lição: o
     polinômio de grau 12 passa rente aos pontos de treino e erra os de validação. A curva de validação desenha um "U", com o
     melhor grau no meio.

@@ -261,7 +261,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Ficar com a regressão, que erra menos e é mais simples',
         explicacao:
-          'Correta. A rede só se justifica se ganhar da baseline. Com bem mais treino, ela chega perto de empatar, e o empate favorece o modelo simples.',
+          'Correta. A rede só se justifica se ganhar do baseline. Com bem mais treino, ela chega perto de empatar, e o empate favorece o modelo simples.',
       },
       {
         texto: 'Aumentar a RNN até o erro no teste chegar perto de zero',

@@ -69,8 +69,8 @@ export function teoria(): string {
     <h2>O que é</h2>
     <p>
       Um texto, as vendas de cada dia, um áudio, o trajeto de um GPS: são <strong>sequências</strong>, dados em que uma coisa
-      vem depois da outra. A <strong>rede neural recorrente</strong> (RNN) foi feita para eles. O MLP da lição "Redes neurais"
-      recebe um vetor de tamanho fixo, e por isso tropeça em duas coisas:
+      vem depois da outra. A <strong>rede neural recorrente</strong> (RNN) foi feita para eles. O MLP da lição
+      <a href="#/ml/redes-neurais/teoria">Redes neurais</a> recebe um vetor de tamanho fixo, e por isso tropeça em duas coisas:
     </p>
     <ul>
       <li>
@@ -89,7 +89,8 @@ export function teoria(): string {
     </p>
     <p>
       A RNN simples tem um defeito: esquece depressa. A <strong>LSTM</strong> e a <strong>GRU</strong> são versões com memória
-      mais longa. Em texto, as três deram lugar ao Transformer, assunto da lição "Atenção e Transformers". Entender onde elas
+      mais longa. Em texto, as três deram lugar ao Transformer, assunto da lição
+      <a href="#/deep-learning/atencao-transformers/teoria">Atenção e Transformers</a>. Entender onde elas
       falham é o melhor caminho para entender por que ele existe.
     </p>
 
@@ -184,7 +185,7 @@ export function teoria(): string {
       </li>
       <li>
         <strong>Escala.</strong> Treinar em paralelo permitiu usar muito mais texto e muito mais parâmetros. Daí vieram os modelos
-        da lição "Como um LLM funciona".
+        da lição <a href="#/ia-generativa/como-funciona-llm/teoria">Como um LLM funciona</a>.
       </li>
     </ul>
     <p>
@@ -308,7 +309,7 @@ export function teoria(): string {
       ${numero(repeticoes.previsao.rnn, 5)} para ${numero(repeticoes.previsao.rnnLonga, 5)}, contra
       ${numero(repeticoes.previsao.linear, 5)} da regressão, que passa a ganhar só em ${repeticoes.previsao.vitoriasSobreALonga}. A
       rede trabalha muito para quase empatar com 11 coeficientes calculados de uma vez. É o conselho de "Quando usar", medido: teste
-      uma baseline antes de uma rede recorrente.
+      um baseline antes de uma rede recorrente.
     </p>
 
     <h3>Quando só a ordem importa</h3>
@@ -351,8 +352,8 @@ export function teoria(): string {
           'Use um modelo de sequência. Se não muda, bastam resumos e um modelo tabular.',
         ],
         [
-          '2. Uma baseline (último valor, regressão na janela, boosting) já resolve?',
-          'Fique com ela. A rede só entra se ganhar dela no teste.',
+          '2. Um baseline (último valor, regressão na janela, boosting) já resolve?',
+          'Fique com ele. A rede só entra se ganhar dele no teste.',
         ],
         ['3. As dependências são longas, de dezenas de passos ou mais?', 'LSTM ou GRU, ou um Transformer.'],
         [
@@ -375,8 +376,8 @@ export function teoria(): string {
     <ul>
       <li>
         <strong>Séries temporais pequenas e médias.</strong> Com poucos dados, uma LSTM ou GRU pequena é uma rede que cabe no
-        problema e treina na CPU. Compare-a sempre com uma baseline: média móvel, regressão nos valores anteriores ou gradient
-        boosting nas janelas. Muitas vezes a baseline ganha.
+        problema e treina na CPU. Compare-a sempre com um baseline: média móvel, regressão nos valores anteriores ou gradient
+        boosting nas janelas. Muitas vezes o baseline ganha.
       </li>
       <li>
         <strong>Streaming e aparelhos pequenos.</strong> Um relógio que acompanha os batimentos não precisa guardar o histórico, só

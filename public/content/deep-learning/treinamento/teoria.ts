@@ -89,7 +89,8 @@ export function teoria(): string {
     <p>
       Treinar uma rede é repetir um ciclo de quatro tempos. O <em>forward</em> calcula as previsões. A perda mede o erro. O
       <em>backward</em> calcula o gradiente da perda em cada peso. A atualização move os pesos um pouco no sentido contrário.
-      O ciclo apareceu na lição Redes Neurais (introdução), e a lição anterior abriu o backward.
+      O ciclo apareceu na lição <a href="#/ml/redes-neurais/teoria">Redes Neurais (introdução)</a>, e a
+      <a href="#/deep-learning/backpropagation/teoria">lição anterior</a> abriu o backward.
     </p>
     <p>
       O ciclo pode estar certo e a rede não aprender nada, sem nenhuma mensagem de erro. Esta lição trata do que o faz
@@ -103,7 +104,7 @@ export function teoria(): string {
       </li>
       <li>
         <strong>Passo</strong> (ou iteração): uma atualização dos pesos. Uma época tem ⌈amostras ÷ tamanho do lote⌉ passos,
-        em que ⌈ ⌉ é arredondar para cima.
+        em que ⌈ ⌉ é arredondar para cima. Em deep learning, "amostra" é cada exemplo, e não o conjunto deles.
       </li>
     </ul>
 
@@ -268,8 +269,9 @@ export function teoria(): string {
       <li><strong>Normalização de lote</strong>, o assunto da próxima seção.</li>
       <li>
         <strong>Conexões residuais:</strong> o bloco devolve x + f(x), e não só f(x). A soma abre um atalho de derivada 1, por
-        onde o gradiente volta inteiro. São a base das redes muito profundas e dos Transformers, como mostra a lição Como um
-        LLM funciona, de IA generativa.
+        onde o gradiente volta inteiro. São a base das redes muito profundas e dos Transformers, como mostra a lição
+        <a href="#/deep-learning/atencao-transformers/teoria">Atenção e Transformers</a>, e portanto dos modelos de
+        <a href="#/ia-generativa/como-funciona-llm/teoria">Como um LLM funciona</a>, de IA generativa.
       </li>
       <li>
         <strong>Corte do gradiente</strong> (<em>gradient clipping</em>), contra a explosão: se a norma do gradiente, o
@@ -280,8 +282,8 @@ export function teoria(): string {
 
     <h2>Batch normalization</h2>
     <p>
-      A inicialização acerta a escala no primeiro passo. Depois, os pesos mudam. A <strong>normalização de lote</strong>, de
-      Ioffe e Szegedy, padroniza de novo a cada forward, em geral entre a camada linear e a ativação. Para cada neurônio, ela
+      A inicialização acerta a escala no primeiro passo. Depois, os pesos mudam. A <strong>normalização de lote</strong>
+      (BatchNorm), de Ioffe e Szegedy, padroniza de novo a cada forward, em geral entre a camada linear e a ativação. Para cada neurônio, ela
       calcula a média μ e a variância σ² dos valores x que ele produziu no lote:
     </p>
     <div class="formula"><var>x̂</var> = (x − μ) ÷ √(σ² + ε)<br>y = γ × <var>x̂</var> + β</div>
@@ -555,7 +557,7 @@ export function teoria(): string {
         perder acurácia, com a taxa proporcional e warmup. Com lotes ainda maiores, o erro voltou a subir.
       </li>
       <li>
-        <strong>Acúmulo de gradientes:</strong> se o lote não cabe na memória, tire a média dos gradientes de vários lotes
+        <strong>Acumulação de gradiente:</strong> se o lote não cabe na memória, tire a média dos gradientes de vários lotes
         menores e dê um passo só. O resultado é o do lote grande, a não ser que haja normalização de lote, que só enxerga um
         pedaço de cada vez.
       </li>

@@ -313,7 +313,7 @@ export const teoria = () => html`
   <ul>
     <li>
       <strong>76% contra 77%</strong> nos mesmos 500 exemplos não separa dois modelos. Para compará-los no mesmo teste, use o
-      teste pareado de McNemar, citado em <a href="#/estatistica/testes-hipotese-ab">Testes de hipótese</a>.
+      teste pareado de McNemar, explicado em <a href="#/estatistica/testes-hipotese-ab">Testes de hipótese</a>.
     </li>
     <li>
       <strong>Uma margem de ±1 ponto</strong> pediria cerca de ${formatar(modelo.testePara1Ponto / 1000, 0)} mil exemplos de
@@ -352,7 +352,7 @@ export const teoria = () => html`
     <tr>
       <td>5. É uma mediana, um percentil, uma AUC ou outra estatística sem fórmula?</td>
       <td>Bootstrap, com os percentis.</td>
-      <td>É uma média de cauda longa: junte mais dados ou use o bootstrap-t. O log daria o intervalo da mediana.</td>
+      <td>É uma média de cauda longa: junte mais dados ou use o <a href="#/estatistica/distribuicao-normal/teoria">bootstrap-t</a>, que corrige a assimetria. O log daria o intervalo da mediana.</td>
     </tr>
   </table>
 

@@ -140,7 +140,8 @@ export const teoria = () => html`
   </p>
   ${figuraRisco()}
   <p>
-    O modelo mais simples, o <strong>exponencial</strong>, supõe que o risco λ não muda. Para achá-lo, divida os cancelamentos pelo
+    O modelo mais simples, o <strong>exponencial</strong>, supõe que o risco λ não muda: é a
+    <a href="#/estatistica/probabilidade-bayes/teoria">espera sem memória</a>. Para achá-lo, divida os cancelamentos pelo
     tempo total de assinatura: ${formatar(exponencial.cancelamentos, 0)} ÷ ${formatar(exponencial.meses, 0)} meses =
     ${porcento(exponencial.risco, 1)} ao mês. Daí sai a curva inteira, S(t) = e<sup>−λt</sup>.
   </p>

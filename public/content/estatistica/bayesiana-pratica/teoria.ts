@@ -159,7 +159,8 @@ export const teoria = () => html`
   <ul>
     <li>
       <strong>Qual é a melhor?</strong> P(B &gt; A) = <strong>${porcento(chanceDeB, 1)}</strong>. Já o teste z bilateral dá p =
-      ${formatar(medidas.p, 3)}, não significativo. Os dois não discordam: com priori plana, P(B &gt; A) fica perto de 1 − p ÷ 2.
+      ${formatar(medidas.p, 3)}, não significativo. Os dois não discordam: com priori uniforme (ou plana),
+      P(B &gt; A) fica perto de 1 − p ÷ 2.
       O que muda é a pergunta. O gerente quer saber a chance de B ser melhor, e é isso que a posteriori responde.
     </li>
     <li>

@@ -127,7 +127,8 @@ export const teoria = () => html`
   </p>
   <p>
     Por isso um r pede um intervalo. O r não varia como uma normal, porque esbarra no 1. A <strong>transformação de
-    Fisher (1915)</strong> estica as pontas da escala, e ali a normal serve. Com ep, o erro padrão de z:
+    Fisher (1915)</strong> estica as pontas da escala, e ali a normal serve. O resultado se chama z, mas não é o
+    z-score. Com ep, o erro padrão dele:
   </p>
   <div class="formula">
     z = atanh(r)<br />ep = 1 ÷ √(n − 3)<br />intervalo = tanh(z ± 1,96 × ep)
@@ -192,7 +193,7 @@ export const teoria = () => html`
   <p>
     A parcial só desconta os confundidores que foram medidos e postos na conta. Ela não prova causa. Para isso, o
     caminho é um experimento, com os cuidados da lição de <a href="#/estatistica/testes-hipotese-ab">Testes de hipótese
-    e testes A/B</a>.
+    e testes A/B</a>. Quando não dá para sortear, resta a <a href="#/estatistica/inferencia-causal/teoria">inferência causal</a>.
   </p>
   ${figuraCorrelacoes()}
 
@@ -201,8 +202,9 @@ export const teoria = () => html`
     Um analista cruza 60 indicadores com o desempenho de 40 técnicos. No projeto, todos os indicadores são puro ruído.
     Mesmo assim, ${acaso.significativos} deram correlações "significativas" a 5%, e o maior |r| chegou a
     ${escrever(acaso.maiorR)}. Não é azar. "A 5%" quer dizer que o acaso produz uma dessas a cada 20 tentativas, e em 60
-    são 3, em média. A <strong>correção de Bonferroni</strong> cobra pelas tentativas: multiplica cada p-valor por 60
-    antes de compará-lo com 0,05. Com ela, não sobrou nenhuma.
+    são 3, em média. A <strong>correção de Bonferroni</strong> cobra pelas tentativas: multiplica por 60 cada
+    <a href="#/estatistica/testes-hipotese-ab/teoria">p-valor</a>, a chance de o acaso dar um |r| tão grande, antes de
+    compará-lo com 0,05. Com ela, não sobrou nenhuma.
   </p>
   <p>
     Toda matriz de correlação grande tem células que chamam a atenção. Confirme as interessantes em dados novos antes de

@@ -97,7 +97,8 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Outliers e anomalias:</strong> a regra |z| &gt; 3 supõe dados mais ou menos normais. Com dados
-      assimétricos, a regra do IQR, da lição de estatística descritiva, é mais segura.
+      assimétricos, a regra do IQR, da lição de
+      <a href="#/estatistica/estatistica-descritiva/teoria">estatística descritiva</a>, é mais segura.
     </li>
     <li>
       <strong>Erros e ruído:</strong> com poucos dados, os intervalos de confiança dos coeficientes de uma regressão
@@ -124,7 +125,8 @@ export const teoria = () => html`
   </p>
   <p>
     Por isso uma medida que soma muitas causas pequenas, como a altura, tende à normal. E é o que sustenta
-    os intervalos de confiança e os testes A/B.
+    os <a href="#/estatistica/amostragem-intervalos/teoria">intervalos de confiança</a> e os
+    <a href="#/estatistica/testes-hipotese-ab/teoria">testes A/B</a>.
   </p>
   <p>
     Na prática, a pergunta é com que rapidez. No projeto guiado, os tempos de reparo de uma oficina têm uma cauda longa à
@@ -140,7 +142,7 @@ export const teoria = () => html`
   <p>
     Receita por cliente, valor de compra e tempo no site quase sempre têm cauda longa. O remédio é uma amostra muito maior, ou o bootstrap-t, uma variante do
     <a href="#/estatistica/amostragem-intervalos">bootstrap</a> que corrige a assimetria: com 30 reparos, ele leva a cobertura
-    a cerca de 92%. O bootstrap comum, dos percentis, fica nos mesmos 87%. E tirar o log responde a outra pergunta: o intervalo
+    a cerca de 92%. O bootstrap comum, dos percentis, não ajuda: fica em 87%. E tirar o log responde a outra pergunta: o intervalo
     passa a ser o da mediana. O artigo de Tim Hesterberg, nas referências, traz casos reais em que nem 5.000 observações bastam.
   </p>
 

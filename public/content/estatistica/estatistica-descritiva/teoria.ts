@@ -264,7 +264,8 @@ export const teoria = () => html`
   </ul>
   <p>
     Quando os grupos diferem em tamanho e composição, a comparação pode até se inverter: uma opção ganha em cada grupo e
-    perde no total. É o paradoxo de Simpson, que você encontra em
+    perde no total. É o paradoxo de Simpson, explicado em
+    <a href="#/estatistica/inferencia-causal/teoria">Inferência causal</a>. Ele reaparece em
     <a href="#/ml/regras-associacao">Regras de associação</a>.
   </p>
 
@@ -355,7 +356,7 @@ export const teoria = () => html`
       <ul>
         <li>A média e o desvio enganam quando há outliers.</li>
         <li>Poucos números escondem formas, como a de dois picos.</li>
-        <li>Não diz nada da relação entre variáveis; isso é com a correlação.</li>
+        <li>Não diz nada da relação entre variáveis; isso é com a <a href="#/estatistica/correlacao/teoria">correlação</a>.</li>
       </ul>
     </div>
   </div>

@@ -71,7 +71,8 @@ export const teoria = () => html`
   </div>
   <p>
     A primeira é o que queremos saber. A segunda é o <strong>viés de seleção</strong>: o quanto os dois grupos já seriam
-    diferentes sem programa nenhum.
+    diferentes sem programa nenhum. Em <a href="#/estatistica/amostragem-intervalos/teoria">Amostragem</a>, o viés de mesmo
+    nome vinha de quem entra na amostra; aqui, vem de quem entra em cada grupo.
   </p>
   <p>
     O projeto guiado desta lição simula 20.000 clientes, e nele o efeito verdadeiro é de R$&nbsp;20. A comparação ingênua deu
@@ -217,7 +218,8 @@ export const teoria = () => html`
   <p>
     <strong>Sobreposição:</strong> o método precisa de tratados e não tratados em toda altura do escore. No projeto,
     ${porcento(propensao.extremos, 1)} dos clientes tinham escore abaixo de 0,02 ou acima de 0,98. Um deles pesava
-    ${propensao.maiorPeso}, e o IPW deu ${reais(propensao.ipw)}. Com o escore aparado, preso entre 0,02 e 0,98, deu
+    ${propensao.maiorPeso}, e o IPW deu ${reais(propensao.ipw)}. Com o escore aparado, preso entre 0,02 e 0,98
+    (ninguém é descartado, ao contrário da média aparada), deu
     ${reais(propensao.aparado)}. Um peso enorme avisa que quase não há gente parecida do outro lado. Ali, a estimativa é um
     palpite a partir de poucos clientes.
   </p>

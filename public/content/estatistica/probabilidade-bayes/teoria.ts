@@ -203,7 +203,7 @@ export const teoria = () => html`
     segunda de manhã não é como a quinta à noite, e as contagens se espalham mais. O projeto repete a simulação com a mesma
     média de 4,2 e uma taxa que varia. A variância vai a ${formatar(taxaVariavel.razao, 1)} vezes a média, e a equipe de 8
     fica pequena em <strong>${porcento(taxaVariavel.observado)}</strong> das horas, contra os
-    ${porcento(taxaVariavel.previsto, 1)} que a Poisson prometia.
+    ${porcento(taxaVariavel.previsto, 1)} que prometia a Poisson ajustada a essas horas.
   </p>
   <p>
     Por isso, compare a variância com a média antes de usar a Poisson. Se ela for muito maior, use a
@@ -301,7 +301,9 @@ export const teoria = () => html`
     dela, e se lê como todo mundo gostaria: dados os cliques e a priori, a taxa está ali com 95% de probabilidade.
   </p>
   <p>
-    O <strong>intervalo de confiança</strong> clássico promete outra coisa: se você repetisse a coleta muitas vezes, 95% dos
+    O <strong>intervalo de confiança</strong> clássico, assunto da
+    <a href="#/estatistica/amostragem-intervalos/teoria">próxima lição</a>, promete outra coisa:
+    se você repetisse a coleta muitas vezes, 95% dos
     intervalos conteriam a taxa verdadeira. Sobre este intervalo, que você tem na mão, ele não dá probabilidade nenhuma.
   </p>
   <p>

@@ -232,7 +232,7 @@ export const questoes: Questao[] = [
           'Correta. Se o grupo não importa, os rótulos A e B são trocáveis. Os embaralhamentos mostram o que o acaso faz com aqueles dados.',
       },
       {
-        texto: 'Para obter o intervalo de confiança, sorteando os valores com repetição',
+        texto: 'Para obter o intervalo de confiança, sorteando os valores com reposição',
         explicacao: 'Esse é o bootstrap. Na permutação, cada valor aparece uma vez só, em um dos grupos.',
       },
     ],

@@ -72,7 +72,7 @@ export const teoria = () => html`
   <ul>
     <li><strong>H0, a hipótese nula:</strong> não há diferença. É o ponto de partida.</li>
     <li>
-      <strong>H1, a hipótese alternativa:</strong> há diferença. Num teste de um lado só, B é maior que A.
+      <strong>H1, a hipótese alternativa:</strong> há diferença. Num teste de um lado só (unilateral), B é maior que A.
     </li>
   </ul>
   <p>
@@ -113,7 +113,7 @@ export const teoria = () => html`
   </div>
   <p>
     A taxa p̂ junta os dois grupos, porque sob H0 eles são um grupo só. Φ(z) é a área da normal padrão à esquerda de z. O 2
-    conta as duas pontas da curva: B podia sair melhor ou pior.
+    conta as duas pontas da curva: B podia sair melhor ou pior. É o teste bilateral.
   </p>
   <p>
     O p-valor ajuda a decidir se há diferença. O <strong>intervalo de 95%</strong> diz de que tamanho ela pode ser, e por
@@ -259,7 +259,7 @@ export const teoria = () => html`
   ${figuraPermutacao()}
   <p>
     Para o intervalo, o truque parecido é o <strong>bootstrap</strong>. Sorteie de cada grupo uma amostra do mesmo tamanho,
-    com repetição, e refaça a diferença. Depois de milhares de vezes, o intervalo de 95% vai do percentil 2,5 ao 97,5. Ele
+    com reposição, e refaça a diferença. Depois de milhares de vezes, o intervalo de 95% vai do percentil 2,5 ao 97,5. Ele
     serve para medianas e outras medidas sem fórmula, mas não para 6 valores por grupo. Onde mais ele falha está em
     <a href="#/estatistica/amostragem-intervalos">Amostragem e intervalos de confiança</a>.
   </p>
@@ -319,7 +319,8 @@ export const teoria = () => html`
   </p>
   <p>
     <strong>A conta usa outra unidade.</strong> O sorteio foi por usuário, mas o painel mostra a conversão por sessão. Dez
-    sessões de uma pessoa não são dez pessoas. Elas se parecem, e o erro padrão sai pequeno demais. No projeto,
+    sessões de uma pessoa não são dez pessoas. Elas se parecem, e o erro padrão sai pequeno demais. É o erro de unidade de análise.
+    No projeto,
     ${porcento(unidade.sessao)} dos testes A/A por sessão deram significativos. O <strong>método delta</strong>, que mede a
     variação entre usuários, devolveu a taxa para ${porcento(unidade.usuario, 1)}.
   </p>
@@ -331,8 +332,8 @@ export const teoria = () => html`
   </p>
   <div class="formula">y ajustado = y − θ × (x − x̄)<br />θ = cov(y, x) ÷ var(x)</div>
   <p>
-    Aqui y é a receita do cliente durante o teste, e x, o que ele gastou no mês anterior. Se a correlação entre os dois é ρ,
-    sobra 1 − ρ² da variância. No projeto, ρ = 0,79 e sobram 38%: é como ter 2,7 vezes os usuários.
+    Aqui y é a receita do cliente durante o teste, e x, o que ele gastou no mês anterior. Se a correlação entre os dois é ρ
+    (aqui, a de Pearson), sobra 1 − ρ² da variância. No projeto, ρ = 0,79 e sobram 38%: é como ter 2,7 vezes os usuários.
   </p>
   ${figuraCuped()}
   <p>
@@ -353,8 +354,8 @@ export const teoria = () => html`
   </p>
   <ul>
     <li>
-      <strong>Bonferroni:</strong> com m métricas, aprove só p &lt; α ÷ m. A chance de <em>algum</em> alarme falso fica abaixo
-      de α.
+      <strong>Bonferroni:</strong> com m métricas, aprove só p &lt; α ÷ m, o que dá no mesmo que multiplicar cada p por m.
+      A chance de <em>algum</em> alarme falso fica abaixo de α.
     </li>
     <li>
       <strong>Benjamini-Hochberg:</strong> ordene os p-valores, ache o maior k em que o k-ésimo menor é no máximo q × k ÷ m e

@@ -239,7 +239,8 @@ export const teoria = () => html`
     codificar as categorias em 0 e 1.
   </p>
   <p>
-    São muitos testes, e alguns dão p abaixo de 0,05 por acaso. Controle os falsos positivos. No projeto, Benjamini-Hochberg aprovou, entre
+    São muitos testes, e alguns dão p abaixo de 0,05 por acaso. Controle os falsos positivos. No projeto,
+    <a href="#/estatistica/testes-hipotese-ab/teoria">Benjamini-Hochberg</a> aprovou, entre
     8 variáveis, exatamente as 3 que influem no cancelamento: plano, pagamento e canal. Dois cuidados:
   </p>
   <ul>
