@@ -72,14 +72,15 @@ import culturaDora from './mlops/cultura-dora';
 import dividaTecnica from './mlops/divida-tecnica';
 import estrategiasDeploy from './mlops/estrategias-deploy';
 import modeloEmServico from './mlops/modelo-em-servico';
+import monitoramentoDrift from './mlops/monitoramento-drift';
 import pipelinesCiCd from './mlops/pipelines-ci-cd';
 import reprodutibilidade from './mlops/reprodutibilidade';
 import skewFeatureStore from './mlops/skew-feature-store';
 import testesMl from './mlops/testes-ml';
 
 /**
- * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Escrever um tópico é
- * importar o registro dele aqui e pô-lo no lugar da linha `emBreve`.
+ * O catálogo: todas as áreas, tópicos e desafios, na ordem em que o curso os ensina. Acrescentar um tópico é
+ * importar o registro dele aqui e pô-lo na lista da área.
  */
 
 const area = (id: string, icone: string, titulo: string, topicos: Area['topicos'] = []): Area => ({
@@ -89,7 +90,8 @@ const area = (id: string, icone: string, titulo: string, topicos: Area['topicos'
   topicos,
 });
 
-const emBreve = (id: string, titulo: string, grupo: string): TopicoEmBreve => ({
+/** Anuncia um tópico que ainda vai ser escrito: ele fica apagado no menu, e as outras telas o ignoram. */
+export const emBreve = (id: string, titulo: string, grupo: string): TopicoEmBreve => ({
   id,
   titulo,
   grupo,
@@ -185,7 +187,7 @@ export const areas: Area[] = [
     testesMl,
     skewFeatureStore,
     estrategiasDeploy,
-    emBreve('monitoramento-drift', 'Monitoramento, drift e retreino', 'Operação'),
+    monitoramentoDrift,
     dividaTecnica,
     culturaDora,
   ]),
