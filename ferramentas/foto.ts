@@ -147,7 +147,8 @@ const fotos = await Promise.all(
       if (m.type() === 'error' || m.type() === 'warning') avisar(`Console: ${m.text()}`);
     });
     const acalmar = vigiarBuscas(pagina);
-    await pagina.goto(endereco);
+    // Sem `--sozinho`, são centenas de módulos, compilados um a um.
+    await pagina.goto(endereco, { timeout: 180_000 });
     if (python) {
       await pagina.locator('#status-python.carregando').waitFor({ state: 'detached', timeout: 300_000 });
     }

@@ -36,9 +36,9 @@ test('os tópicos de um grupo ficam juntos, para o menu seguir a ordem do curso'
   }
 });
 
-test('todo laboratório pedido por um tópico existe', () => {
+test('todo laboratório pedido por um tópico existe, e nenhum fica sem tópico', () => {
   const pedidos = todosTopicosProntos().flatMap((t) => t.labs);
-  expect(pedidos.filter((id) => !(id in labs))).toEqual([]);
+  expect(new Set(pedidos)).toEqual(new Set(Object.keys(labs)));
 });
 
 // O catálogo inteiro carrega antes da primeira tela: um artigo desenhado ali atrasaria todas as visitas.
