@@ -5,9 +5,17 @@ import { existeTela, TELAS } from '../../ferramentas/telas';
 import { areas, pronto } from '../../public/content';
 import { abrirPagina } from './pagina';
 
-/** Lições que ensinam o que é NaN: nelas a palavra só é um defeito dentro de um desenho. */
-const FALAM_DE_NAN =
-  /\/(limpeza-dados|feature-engineering|ensembles|series-temporais|treinamento|projeto-zero)(\/|$)/;
+/** Lições que falam de NaN de propósito: nelas a palavra só é um defeito nos atributos, como os de um desenho. */
+const FALAM_DE_NAN = [
+  'limpeza-dados',
+  'feature-engineering',
+  'ensembles',
+  'series-temporais',
+  'treinamento',
+  'pipelines-ci-cd',
+  'skew-feature-store',
+  'projeto-zero',
+];
 
 /** O que a tela mostra ao abrir, e depois com cada um dos seus exercícios ou etapas aberto. */
 const percorrer = (pagina: Page) =>
@@ -48,10 +56,11 @@ test('toda tela do curso abre inteira no celular, e todo link leva a algum lugar
     }, tela);
     await pagina.locator('main h1').waitFor();
     if (tela.endsWith('/laboratorio')) await esperarLabs(pagina);
+    const falaDeNaN = FALAM_DE_NAN.includes(tela.split('/')[2] ?? '');
     for (const { item, texto, marcacao, links, sobra } of await percorrer(pagina)) {
       const achados = [
         ...(`${texto} ${marcacao}`.match(/.{0,20}(undefined|\[object |\$\{).{0,20}/g) ?? []),
-        ...((FALAM_DE_NAN.test(tela) ? marcacao : texto + marcacao).match(/.{0,20}NaN.{0,20}/g) ?? []),
+        ...((falaDeNaN ? marcacao : texto + marcacao).match(/.{0,20}NaN.{0,20}/g) ?? []),
         ...links
           .filter((href) => !existeTela(href) && !/^https?:\/\//.test(href))
           .map((href) => `link ${href}`),

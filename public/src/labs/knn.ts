@@ -189,8 +189,7 @@ function desenharRegioes(pontos: readonly PontoRotulado[], k: number, x: Escala,
   for (let cx = 0; cx < 10; cx += lado) {
     for (let cy = 0; cy < 10; cy += lado) {
       const { classe } = knn(pontos, [cx + lado / 2, cy + lado / 2], k);
-      // Meia unidade a mais de cada lado cobre a emenda com a célula vizinha.
-      celulas[classe] += `M${x(cx)},${y(cy + lado)}h14.5v9.5h-14.5z`;
+      celulas[classe] += `M${x(cx)},${y(cy + lado)}H${x(cx + lado)}V${y(cy)}H${x(cx)}z`;
     }
   }
   return s(
