@@ -328,7 +328,8 @@ export function teoria(): string {
     <p>
       O tempo de recuperação de um modelo depende de uma decisão de arquitetura, tomada antes do incidente: manter a versão
       anterior pronta para voltar, com as features de que ela precisa. Retreinar é desenvolvimento novo, feito sob pressão. Voltar
-      uma versão é uma operação. Feita essa escolha, quase todo o tempo que sobra é o de perceber, e é esse que o canário corta.
+      uma versão é uma operação. Feita essa escolha, quase todo o tempo que sobra é o de perceber, e é esse que o canário corta,
+      quando o defeito aparece em minutos, como nos erros e na latência.
     </p>
     <p>
       O rollback só resolve quando o defeito veio com a entrega. Se foi o mundo que mudou, a versão anterior também vai errar.

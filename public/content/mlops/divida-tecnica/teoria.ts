@@ -190,7 +190,8 @@ export function teoria(): string {
     <h3>Features que não pagam o aluguel</h3>
     <p>
       Quanto vale uma feature? Tire-a, treine de novo e veja quanto a AUC cai. Essa é a <strong>importância por
-      remoção</strong>. O aluguel é a menor queda que justifica manter a coluna. Aqui, cobramos 0,1 ponto.
+      remoção</strong>, a ablação de <a href="#/ml/feature-engineering/teoria">Feature engineering</a>. O aluguel é a menor
+      queda que justifica manter a coluna. Aqui, cobramos 0,1 ponto.
     </p>
     ${figuraAluguel()}
     <p>
@@ -269,9 +270,10 @@ export function teoria(): string {
     <h3>O consumidor que ninguém declarou</h3>
     <p>
       O marketing achou a tabela dos escores e passou a oferecer um cartão a quem tem p abaixo de 0,10. Não avisou ninguém. A
-      equipe do modelo lança a versão 2, com <code>class_weight='balanced'</code>, que dá mais peso aos calotes no treino. A
-      AUC é praticamente a mesma, ${n4(consumidor.aucV2)}, e a versão passa nos testes. Só que as probabilidades inflaram: a
-      média foi de ${formatar(consumidor.escoreMedio[0])} para ${formatar(consumidor.escoreMedio[1])}.
+      equipe do modelo lança a versão 2, com <code>class_weight='balanced'</code>, que
+      <a href="#/ml/dados-desbalanceados/teoria">dá mais peso aos calotes</a> no treino. A AUC é praticamente a mesma,
+      ${n4(consumidor.aucV2)}, e a versão passa nos testes. Só que as probabilidades inflaram: a média foi de
+      ${formatar(consumidor.escoreMedio[0])} para ${formatar(consumidor.escoreMedio[1])}.
     </p>
     ${tabela(
       ['Regra do marketing', 'Versão 1', 'Versão 2'],
@@ -293,9 +295,10 @@ export function teoria(): string {
       versão, que ficam abaixo do dele. Se a escala estica, a referência estica junto, e a posição na fila não muda.
     </p>
     <p>
-      A saída de um modelo é uma interface. Publique um <strong>contrato</strong>: a decisão ou o percentil, sempre com o
-      número da versão. Registre quem o consome e restrinja o acesso ao escore cru. O percentil só protege contra mudanças de
-      escala. Se a versão nova reordena os clientes, a oferta vai para outras pessoas, e o registro diz quem avisar.
+      A saída de um modelo é uma interface. Publique um <strong>contrato</strong> para ela, como o que o
+      <a href="#/mlops/modelo-em-servico/teoria">serviço</a> tem para a entrada: a decisão ou o percentil, sempre com o número
+      da versão. Registre quem o consome e restrinja o acesso ao escore cru. O percentil só protege contra mudanças de escala.
+      Se a versão nova reordena os clientes, a oferta vai para outras pessoas, e o registro diz quem avisar.
     </p>
 
     <h3>O laço de feedback</h3>

@@ -112,8 +112,9 @@ function canario(): string {
     </p>
     <p>
       A última coluna é o preço de olhar o teste a cada minuto, mesmo exigindo z &gt; 3: são 240 chances para o acaso. É o
-      problema de espiar um A/B, visto em <a href="#/ia-generativa/observabilidade/teoria">Observabilidade</a>. E com
-      contagens tão pequenas o z exagera: 1 erro em 6 requisições, contra 3 em 594, já dá z = 4,8.
+      problema de espiar um A/B, visto em <a href="#/estatistica/testes-hipotese-ab/teoria">Testes de hipótese</a> e em
+      <a href="#/ia-generativa/observabilidade/teoria">Observabilidade</a>. E com contagens tão pequenas o z exagera: 1 erro em
+      6 requisições, contra 3 em 594, já dá z = 4,8.
     </p>
     <p>
       Cem repetições ainda deixam ruído na tabela. Pela conta exata, as medianas são ${trio(minutos.map(n0))} minutos, e os
@@ -167,7 +168,8 @@ function testeAB(): string {
     <p>
       <strong>Conta à mão:</strong> para meio ponto, n = (1,96 + 0,84)² × (0,10 × 0,90 + 0,105 × 0,895) ÷ 0,005² ≈ 7,84 ×
       0,184 ÷ 0,000025 ≈ 57.700 por braço. O 1,96 vem dos 5%, e o 0,84, dos 80%. O efeito entra ao quadrado: metade do efeito
-      pede quatro vezes mais gente.
+      pede quatro vezes mais gente. A tabela usa os z exatos e arredonda para cima. E os dias dela são só os de juntar os
+      usuários: deixe o teste no ar por semanas inteiras, porque quem compra na terça não é quem compra no domingo.
     </p>
     <p>
       Depois vem a <strong>unidade de randomização</strong>: sorteia-se o usuário ou a requisição? Para testar uma análise,
@@ -213,11 +215,11 @@ function bandit(): string {
   return html`
     <h3>Bandit contra A/B</h3>
     <p>
-      O <strong>Thompson sampling</strong> é um bandit simples. Cada versão tem uma distribuição das taxas de conversão
-      plausíveis, a Beta da <a href="#/estatistica/bayesiana-pratica/teoria">estatística bayesiana</a>. Para cada usuário,
-      sorteia-se uma taxa de cada versão, e a maior leva. Uma versão pouco testada tem a distribuição larga e às vezes ganha.
-      Uma versão claramente pior quase nunca ganha. A tabela traz médias de 20 rodadas, e as conversões perdidas são as que
-      faltaram para igualar quem mandasse todos à melhor versão.
+      O <strong>Thompson sampling</strong>, ou amostragem de Thompson, é um bandit simples. Cada versão tem uma distribuição das
+      taxas de conversão plausíveis, a Beta da <a href="#/estatistica/bayesiana-pratica/teoria">estatística bayesiana</a>. Para
+      cada usuário, sorteia-se uma taxa de cada versão, e a maior leva. Uma versão pouco testada tem a distribuição larga e às
+      vezes ganha. Uma versão claramente pior quase nunca ganha. A tabela traz médias de 20 rodadas, e as conversões perdidas
+      são as que faltaram para igualar quem mandasse todos à melhor versão.
     </p>
     ${tabela(
       [

@@ -131,9 +131,9 @@ export function teoria(): string {
 
     <h2>O ciclo de vida: DevOps, DataOps e MLOps</h2>
     <p>
-      O trabalho não acaba na implantação. O que se vê em produção pede uma versão nova, que vai para produção, e assim por
-      diante. Por isso o desenho é um símbolo de infinito: um laço constrói, o outro opera. O do <strong>DevOps</strong>, que
-      cuida do software, é o original e aparece quase sempre assim.
+      O trabalho não acaba na implantação, o <em>deploy</em>. O que se vê em produção pede uma versão nova, que vai para
+      produção, e assim por diante. Por isso o desenho é um símbolo de infinito: um laço constrói, o outro opera. O do
+      <strong>DevOps</strong>, que cuida do software, é o original e aparece quase sempre assim.
     </p>
     ${figuraDevOps()}
     <p>

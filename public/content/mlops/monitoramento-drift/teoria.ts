@@ -144,9 +144,10 @@ export function teoria(): string {
       ],
     )}
     <p>
-      Na prática, os três vêm misturados. E vêm junto com defeitos que parecem drift e não são: a renda que passou a chegar em
-      centavos, um join que falhou. Esses se consertam no código, sem retreino. Duas lições tratam deles: a de
-      <a href="#/mlops/testes-ml/teoria">validação de dados</a> e a de
+      São o <em>covariate shift</em>, o <em>prior shift</em> e o <em>concept drift</em> dos
+      <a href="#/ml/fundamentos/teoria">fundamentos de ML</a>. Na prática, os três vêm misturados. E vêm junto com defeitos que
+      parecem drift e não são: a renda que passou a chegar em centavos, um join que falhou. Esses se consertam no código, sem
+      retreino. Duas lições tratam deles: a de <a href="#/mlops/testes-ml/teoria">validação de dados</a> e a de
       <a href="#/mlops/skew-feature-store/teoria">skew</a>, a feature calculada de um jeito no treino e de outro no serviço.
     </p>
 
@@ -163,8 +164,9 @@ export function teoria(): string {
       caiu porque a população ficou mais parecida entre si, mais difícil de ordenar. Retreinar ajuda pouco: com 20.000 clientes
       do mundo novo, a AUC mudou menos de ${n3(ganhoDoRetreino.covariado)} em todas as vinte sementes que testamos. No mundo
       do conceito, o mesmo retreino rendeu ${n2(ganhoDoRetreino.conceito)}. O covariado pede retreino quando os clientes novos caem
-      numa região que o modelo aprendeu mal, e por isso merece uma olhada. Mas um alarme a cada mudança nas entradas é um alarme a
-      cada campanha de marketing.
+      numa região que o modelo aprendeu mal, e por isso merece uma olhada. Mas um alarme a cada mudança nas entradas é um alarme
+      a cada campanha de marketing. (Na validação de dados, a campanha dispara de propósito: lá se decide se o lote entra no
+      treino, e não se o modelo piorou.)
     </p>
     <p>
       <strong>A mudança de conceito é invisível nas entradas.</strong> Chegam os clientes de sempre, e o modelo dá os escores de
@@ -205,9 +207,9 @@ export function teoria(): string {
     )}
     <p>
       As duas últimas colunas mostram a <strong>calibração</strong>: se o modelo prevê 35% de calote, uns 35% devem dar calote.
-      Cada drift deixa a sua assinatura. O covariado move as entradas e preserva a calibração. O de proporção preserva a AUC e
-      quebra a calibração; as entradas se mexem um pouco, porque há mais gente com o perfil de quem não paga. O de conceito deixa
-      as entradas como estavam e derruba a AUC, aqui junto com a calibração.
+      Cada drift deixa a sua assinatura. O covariado move as entradas e preserva a calibração, se o modelo acerta na região para
+      onde elas foram. O de proporção preserva a AUC e quebra a calibração; as entradas se mexem um pouco, porque há mais gente
+      com o perfil de quem não paga. O de conceito deixa as entradas como estavam e derruba a AUC, aqui junto com a calibração.
     </p>
 
     <h3>Quarenta testes por dia</h3>
@@ -233,7 +235,9 @@ export function teoria(): string {
       Há também o problema inverso. Num dia com 200.000 clientes, a renda média subiu só 2%. O KS deu ${n3(diaGrande.ks)}, uma
       diferença irrelevante, e o p-valor, ${formatar(diaGrande.p * 1e7, 0)} × 10<sup>−7</sup>. O p-valor responde se há
       <em>alguma</em> diferença, e com muito volume quase sempre há. O que importa é o tamanho dela. Ponha o limiar na própria
-      distância e calibre-o em dias normais: meça-a em alguns meses tranquilos e alarme acima do que eles deram.
+      distância e calibre-o em dias normais: meça-a em alguns meses tranquilos e alarme acima do que eles deram, como se fez com
+      a distância L∞ em <a href="#/mlops/testes-ml/teoria">Testes de ML</a>. Calibrar um limiar é só isso, e nada tem a ver com
+      a calibração das probabilidades.
     </p>
     <p>
       No lugar do KS, o mercado de crédito costuma usar o <strong>PSI</strong>, o índice de estabilidade da população, que também
@@ -303,9 +307,9 @@ export function teoria(): string {
     <h3>O que mudou nas entradas</h3>
     <p>
       Misture linhas da referência e do lote e treine um modelo para adivinhar de onde veio cada uma. É o
-      <strong>classificador de domínio</strong>. Se a AUC dele, em linhas separadas para teste, fica perto de 0,5, ele não achou
-      diferença. Se sobe, as entradas mudaram, e os coeficientes, ou a importância das features, dizem onde. É um número só para
-      todas as colunas.
+      <strong>classificador de domínio</strong>, a validação adversarial dos <a href="#/ml/fundamentos/teoria">fundamentos de
+      ML</a>. Se a AUC dele, em linhas separadas para teste, fica perto de 0,5, ele não achou diferença. Se sobe, as entradas
+      mudaram, e os coeficientes, ou a importância das features, dizem onde. É um número só para todas as colunas.
     </p>
     ${tabela(
       ['Mundo', 'AUC do classificador de domínio', 'Feature que mais separa'],
@@ -377,7 +381,8 @@ export function teoria(): string {
     <h3>Mudou só a proporção: recalibrar sem rótulo</h3>
     <p>
       Quando só a proporção de calotes sobe, o modelo ordena os clientes tão bem quanto antes, mas as probabilidades ficam baixas
-      demais. Basta <strong>recalibrar</strong>. Com π, a proporção do treino, e π′, a nova, o teorema de Bayes dá a correção:
+      demais. Basta <strong>recalibrar</strong>. Com π, a proporção do treino, e π′, a nova, o teorema de Bayes dá a correção. É
+      a da prevalência, de <a href="#/ml/avaliacao-classificacao/teoria">Métricas de classificação</a>, escrita sem as odds:
     </p>
     <p class="formula">p′ = p·π′/π ÷<br />[p·π′/π + (1 − p)·(1 − π′)/(1 − π)]</p>
     <p>

@@ -122,10 +122,10 @@ export function teoria(): string {
         <a href="#/mlops/testes-ml/teoria">testes</a> cobrem também os dados, as features e o modelo.
       </li>
       <li>
-        <strong>CD, a entrega contínua.</strong> O artefato aprovado, o pacote com o modelo e o código que o
+        <strong>CD, a entrega contínua.</strong> O artefato aprovado, empacotado com o código que o
         <a href="#/mlops/modelo-em-servico/teoria">serve</a>, vai para produção sem passos manuais. O
-        <a href="#/mlops/estrategias-deploy/teoria">deploy é gradual</a>, e, se algo der errado, o rollback traz de volta a versão
-        anterior.
+        <a href="#/mlops/estrategias-deploy/teoria">deploy é gradual</a>, e, se algo der errado, o rollback traz de volta a
+        versão anterior.
       </li>
       <li>
         <strong>CT, o treino contínuo.</strong> O pipeline retreina sozinho quando chegam dados novos ou quando o modelo piora. O
@@ -154,8 +154,8 @@ export function teoria(): string {
       <a href="#/ml/avaliacao-classificacao/teoria">AUC</a> 0,858 com uma
       <a href="#/mlops/reprodutibilidade/teoria">semente</a> e 0,866 com outra. Um limiar fixo colado no campeão, como
       "AUC&nbsp;≥&nbsp;0,860", reprova um modelo idêntico várias vezes por semana. A equipe aprende a rodar de novo até passar, e o
-      portão deixa de proteger. Fixar a semente não resolve: basta os exemplos chegarem em outra ordem, e o sorteio é outro. O
-      portão certo compara com o campeão, em várias sementes e com uma tolerância.
+      portão deixa de proteger. Fixar a semente não resolve: basta entrar um exemplo novo, ou mudar a ordem deles, e o sorteio é
+      outro. O portão certo compara com o campeão, em várias sementes e com uma tolerância.
     </p>
     <p>
       <strong>Retreinar também é um risco.</strong> O CT aprende o que chegar, inclusive um mês de dados quebrados. O treino
@@ -167,8 +167,9 @@ export function teoria(): string {
     <p>
       No projeto guiado, você monta um pipeline de treino contínuo e o acompanha por 24 meses de dados simulados, do 0 ao 23. O
       modelo é uma regressão logística, e cada mês traz 1.000 exemplos. Há um drift lento, todo mês. Há um salto no mês 14, quando
-      um produto novo muda o perfil dos clientes. E há um acidente: no mês 9, a extração perde 80% dos rótulos positivos, que
-      chegam como negativos.
+      um produto novo muda quem compra. Os dois são drift <em>de conceito</em>: os clientes são os de sempre, e muda a relação
+      entre as features e o rótulo. E há um acidente: no mês 9, a extração perde 80% dos rótulos positivos, que chegam como
+      negativos.
     </p>
 
     <h3>Cache e portão do CI</h3>
@@ -292,7 +293,8 @@ export function teoria(): string {
       que nenhum dos dois viu. No mês 10, a rodada é bloqueada pelos dados do mês 9. No 15, o candidato, que já viu o salto, é
       publicado: acerta ${porcento(noMes16.candidato)}, contra ${porcento(noMes16.campeao)}. No 20, o candidato é igual ao
       campeão, e o campeão fica. A margem existe porque toda troca tem custo e risco, e um ganho minúsculo pode ser sorte da
-      amostra. Compare também por segmento, como aplicativo e site: um ganho no total pode esconder a piora de um grupo.
+      amostra. Compare também por segmento, ou <a href="#/mlops/testes-ml/teoria">fatia</a>, como aplicativo e site: um ganho no
+      total pode esconder a piora de um grupo.
     </p>
 
     <h3>Pipelines, por perguntas</h3>
@@ -375,7 +377,9 @@ export function teoria(): string {
     <p>
       Escreva os passos e os portões como funções puras, que só dependem dos argumentos. Assim elas são fáceis de testar, e
       qualquer orquestrador (Airflow, Prefect, Kubeflow, Dagster) pode rodá-las na hora marcada, vários deles com o cache já
-      pronto. O <code>holdout</code> são os dados mais recentes, que ficam fora do treino dos dois modelos.
+      pronto. O <code>holdout</code> são os dados mais recentes, que ficam fora do treino dos dois modelos. Com drift, uma
+      <a href="#/mlops/reprodutibilidade/teoria">validação congelada</a> envelhece. Por isso o holdout muda a cada rodada, e o campeão
+      é medido de novo, nas mesmas linhas que o candidato.
     </p>
     ${codigo(PIPELINE)}
     <p>

@@ -167,7 +167,8 @@ export function teoria(): string {
     <h2>Intuição</h2>
     <p>
       Quem guarda só o modelo guardou o bolo e jogou fora a receita. A receita se chama <strong>manifesto</strong>: uma ficha
-      pequena, que viaja com o artefato e diz de onde ele veio.
+      pequena, que viaja com o artefato e diz de onde ele veio. São os metadados da
+      <a href="#/mlops/modelo-em-servico/teoria">lição anterior</a>, agora completos.
     </p>
     ${figuraEntradas()}
     <p>
@@ -398,7 +399,9 @@ export function teoria(): string {
         <strong>O erro padrão da diferença.</strong> Se as duas medidas são tratadas como independentes, as variâncias se
         somam: ${emPontos(exemplo.ep, 2)} × √2 ≈ ${emPontos(exemplo.epDif, 2)} ponto. A diferença de 1 ponto dá
         z = 1 ÷ ${emPontos(exemplo.epDif, 2)} ≈ ${formatar(exemplo.z)}, longe dos 1,96 que um
-        <a href="#/estatistica/testes-hipotese-ab/teoria">teste a 5%</a> exige. Cabe no ruído.
+        <a href="#/estatistica/testes-hipotese-ab/teoria">teste a 5%</a> exige. Cabe no ruído. Como o teste é o mesmo, dá para
+        fazer melhor: o <a href="#/estatistica/testes-tabelas/teoria">teste de McNemar</a> pareia exemplo a exemplo, mas pede
+        saber quais cada modelo acertou.
       </li>
       <li>
         <strong>O tamanho de teste que faltou.</strong> Para 1 ponto observado convencer desse jeito, seriam precisos

@@ -89,10 +89,10 @@ export function teoria(): string {
     <p>
       A resposta da engenharia é a <strong>loja de features</strong> (<em>feature store</em>). Cada feature é definida uma
       vez, e a mesma definição alimenta dois caminhos. O <strong>histórico</strong>, ou offline, monta o treino com um
-      <em>join no ponto no tempo</em>: junta a cada evento o valor que a feature tinha naquele instante. O
-      <strong>online</strong> entrega ao serviço o valor atual, em milissegundos. Ele não refaz a conta: lê um valor já
-      calculado e guardado, que se diz <em>materializado</em>. O Feast, o Tecton e as lojas dos provedores de nuvem seguem
-      esse desenho.
+      <em>join no ponto no tempo</em>: junta a cada evento o valor que a feature tinha naquele instante. São as features no
+      ponto do tempo de <a href="#/ml/feature-engineering/teoria">Feature engineering</a>. O <strong>online</strong> entrega ao
+      serviço o valor atual, em milissegundos. Ele não refaz a conta: lê um valor já calculado e guardado, que se diz
+      <em>materializado</em>. O Feast, o Tecton e as lojas dos provedores de nuvem seguem esse desenho.
     </p>
 
     <h2>Intuição</h2>
@@ -376,7 +376,8 @@ export function teoria(): string {
       </li>
       <li>
         A documentação do TFDV mostra como comparar as estatísticas do treino e do serviço, feature por feature, com a
-        distância L-infinito e a divergência de Jensen-Shannon. Serve quando não dá para comparar linha a linha.
+        <a href="#/mlops/testes-ml/teoria">distância L∞</a> e a divergência de Jensen-Shannon. Serve quando não dá para comparar
+        linha a linha.
       </li>
       <li>
         A documentação do Feast mostra a divisão entre a loja offline, a loja online e a materialização, que leva os valores

@@ -159,7 +159,7 @@ export function teoria(): string {
     <p>
       <strong>Compare com o modelo atual, não com uma régua fixa.</strong> Um grupo de clientes pode ter uma métrica baixa
       só porque é difícil de prever. Barrar o candidato por isso não ajuda esses clientes. O que importa é se, para eles, o
-      candidato é pior que o modelo que já está em produção.
+      candidato é pior que o modelo que já está em produção, o campeão da lição anterior.
     </p>
 
     <h2>Os testes, medidos</h2>
@@ -304,7 +304,8 @@ export function teoria(): string {
     <h3>O modelo que aprendeu ruído</h3>
     <p>
       Um passo do pipeline reordenou X e esqueceu o y. Cada cliente ficou com o rótulo de outro, e o treino rodou sem erro.
-      Para pegar isso, compare o modelo com o <strong>trivial</strong>, que prevê para todos a taxa de positivos do treino.
+      Para pegar isso, compare o modelo com o <strong>trivial</strong>, o baseline que prevê para todos a taxa de positivos do
+      treino.
     </p>
     <p>
       A régua é o Brier, a média de (p − y)², em que p é a probabilidade prevista. A <strong>habilidade</strong> é
@@ -390,7 +391,9 @@ export function teoria(): string {
     <ul>
       <li>
         <strong>Esquema e distribuição:</strong> em todo lote que entra num retreino automático. No serviço, o esquema vale
-        para cada requisição, e a distribuição, para as requisições de um período. É o teste mais barato e o que mais pega.
+        para cada requisição, e a distribuição, para as requisições de um período. É o teste mais barato e o que mais pega. Mas
+        só recuse uma requisição pelo <a href="#/mlops/modelo-em-servico/teoria">contrato de entrada</a>, que barra o
+        impossível: as faixas dos percentis barrariam também clientes de verdade.
       </li>
       <li>
         <strong>Trivial, invariância e direção:</strong> em todo candidato, no CI do modelo. A lista vem de quem conhece o
