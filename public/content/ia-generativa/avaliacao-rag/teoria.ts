@@ -37,6 +37,7 @@ const dcgIdeal = pesoDaPosicao(1) + pesoDaPosicao(2);
 
 const AVALIAR_EM_PYTHON = py`
   # Para o seu computador: não roda aqui no app.
+  # Conferido em dezembro de 2026, com um servidor local no lugar do provedor.
   # pip install anthropic pydantic numpy
   import json
   import anthropic
@@ -45,7 +46,7 @@ const AVALIAR_EM_PYTHON = py`
 
   # Uma pergunta por linha: {"pergunta": "...", "relevantes": ["id1", "id2"], "gabarito": "..."}
   with open('golden.jsonl', encoding='utf-8') as arquivo:
-      golden = [json.loads(linha) for linha in arquivo]
+      golden = [json.loads(linha) for linha in arquivo if linha.strip()]
 
   # 1. A busca: contas simples, sem LLM.
   def recall_em_k(ids, relevantes, k):

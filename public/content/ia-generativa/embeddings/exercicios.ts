@@ -133,6 +133,7 @@ export const exercicios: Exercicio[] = [
         setup: py`
           rng = np.random.default_rng(3)
           docs = rng.normal(size=(8, 5))
+          docs *= 3 / np.linalg.norm(docs, axis=1, keepdims=True)  # todos com norma 3
           titulos = [f'doc{i}' for i in range(8)]
           consulta = docs[2] / 2 + rng.normal(0, 0.2, 5)
           k = 4
@@ -140,8 +141,8 @@ export const exercicios: Exercicio[] = [
       },
       {
         setup: py`
-          docs = np.array([[1, 0], [0, 1], [2, 0.1], [0.5, 0.5]])
-          titulos = ['x', 'y', 'x_longo', 'meio']
+          docs = np.array([[1, 0], [0, 1], [2, 0.1], [2, 2], [4, 0]])
+          titulos = ['x', 'y', 'x_longo', 'meio', 'x_vezes_4']
           consulta = np.array([1, 0.05])
           k = 2
         `,

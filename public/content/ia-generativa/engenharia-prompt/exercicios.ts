@@ -200,7 +200,7 @@ export const exercicios: Exercicio[] = [
       },
       {
         setup: py`
-          golden = [{'id': 10, 'esperado': 'A'}, {'id': 3, 'esperado': 'B'}, {'id': 7, 'esperado': 'C'}]
+          golden = [{'id': 10, 'esperado': ' A '}, {'id': 3, 'esperado': 'B'}, {'id': 7, 'esperado': 'C'}]
           respostas_v1 = {10: 'a', 3: 'b', 7: 'c'}
           respostas_v2 = {10: 'a', 3: 'c'}
         `,

@@ -23,6 +23,7 @@ Você é o assistente de dúvidas do plano de saúde Vida Plena.
 
 const ASSISTENTE = py`
   # Para o seu computador: não roda aqui no app.
+  # Conferido em dezembro de 2026, com um servidor local no lugar do provedor.
   # pip install anthropic pytest; a chave vai em ANTHROPIC_API_KEY.
   import json
   from html import escape

@@ -18,8 +18,8 @@ const COMPARADOR = py`
                'Responda só com a categoria.')
 
   cliente = OpenAI()  # lê a chave de OPENAI_API_KEY
-  with open('golden.jsonl', encoding='utf-8') as arquivo:
-      golden = [json.loads(linha) for linha in arquivo]  # {"texto": ..., "categoria": ...}
+  with open('golden.jsonl', encoding='utf-8') as arquivo:  # {"texto": ..., "categoria": ...}
+      golden = [json.loads(linha) for linha in arquivo if linha.strip()]
 
   for modelo, (preco_entrada, preco_saida) in PRECOS.items():
       acertos, custos, ttfts, totais = [], [], [], []

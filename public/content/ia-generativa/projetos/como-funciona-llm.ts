@@ -484,7 +484,8 @@ export default montarProjeto({
           <li>
             <strong><code>acerto_embaralhada</code></strong>: a fração das frases de <code>teste</code> cuja
             <code>logprob</code> é estritamente maior que a dos mesmos tokens embaralhados. Use um
-            <code>re.permutation(frase.split())</code> por frase, na ordem;
+            <code>re.permutation(frase.split())</code> por frase, na ordem, e nenhum outro sorteio de <code>re</code>. Não
+            arredonde;
           </li>
           <li>
             <strong><code>lp_verdadeira</code></strong>: a <code>logprob</code> de
@@ -533,6 +534,8 @@ export default montarProjeto({
                 lambda: _perto(logprob('o pedido .'), np.log(p_bigrama('o', 'pedido') * p_bigrama('pedido', '.')) / 2, 1e-3)
                 and _perto(lp_verdadeira, ${medidas.logprob.verdadeira}, 0.01) and _perto(lp_estranha, ${medidas.logprob.estranha}, 0.01)
                 and _perto(lp_plausivel, ${medidas.logprob.plausivel}, 0.01))
+        _checar('acerto_embaralhada confere: são as frases do teste, e empate não é acerto',
+                lambda: _perto(100 * acerto_embaralhada, ${medidas.acertoEmbaralhada}, 0.01))
       `,
     },
     {

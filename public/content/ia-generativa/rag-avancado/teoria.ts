@@ -20,6 +20,7 @@ const linhaPipeline = (nome: string, pipeline: keyof typeof pipelines) => html`
 
 const BUSCA_EM_PYTHON = py`
   # Para o seu computador: não roda aqui no app.
+  # Conferido em dezembro de 2026, com dois modelos de teste no lugar destes.
   # pip install "rank-bm25>=0.2.2" "sentence-transformers>=5.0" numpy
   import numpy as np
   from rank_bm25 import BM25Okapi

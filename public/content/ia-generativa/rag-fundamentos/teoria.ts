@@ -19,6 +19,7 @@ const linhaPorK = (titulo: string, coluna: 0 | 1) => html`
 
 const RAG_EM_PYTHON = py`
   # Para o seu computador: não roda aqui no app.
+  # Conferido em dezembro de 2026, com um modelo e um servidor de teste.
   # pip install langchain-text-splitters sentence-transformers anthropic
   import anthropic
   from langchain_text_splitters import MarkdownHeaderTextSplitter, RecursiveCharacterTextSplitter
@@ -62,7 +63,7 @@ const RAG_EM_PYTHON = py`
 
   # Outro corte, pela estrutura: cada item traz o texto e, em metadata, a seção e a subseção.
   por_titulo = MarkdownHeaderTextSplitter([('#', 'secao'), ('##', 'subsecao')])
-  itens = por_titulo.split_text(open('politicas.md').read())
+  itens = por_titulo.split_text(open('politicas.md', encoding='utf-8').read())
 `;
 
 export const teoria = () => html`

@@ -16,6 +16,9 @@ const LOTE = py`
       '{"categoria": "atendimento", "urgencia": 7, "cancelar": false}',
       '{"categoria": "cobranca", "cancelar": "sim"}',
       'O cliente reclama do aplicativo e parece ter pressa.',
+      '{"categoria": "app", "urgencia": true, "cancelar": false}',
+      '{"categoria": "tarifa", "urgencia": 3, "cancelar": "sim"}',
+      '[{"categoria": "cobranca", "urgencia": 5, "cancelar": true}]',
   ]
 
 
@@ -32,7 +35,7 @@ const LOTE = py`
                       'cancelar': bool(rng.random() < 0.2),
                   })
               else:
-                  resposta = _QUEBRADAS[rng.integers(0, 6)]
+                  resposta = _QUEBRADAS[rng.integers(len(_QUEBRADAS))]
               entrada = int(rng.normal(700, 60)) + (t - 1) * 180
               linhas.append((i, t, resposta, entrada, int(rng.normal(35, 5))))
               if ok:
