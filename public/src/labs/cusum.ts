@@ -53,7 +53,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '📈 Laboratório: Shewhart ou CUSUM'),
     paragrafo(
-      'O sinal é a nota média do dia, padronizada pela referência (z). Num certo dia, um canal novo desloca a média em alguns desvios, de vez. O Shewhart alarma quando um dia passa de 3 desvios; o CUSUM soma o que cada dia passa de k e alarma quando a soma passa de h.',
+      'O sinal é o escore médio do dia, padronizado pela referência (z). Num certo dia, um canal novo desloca a média em alguns desvios, de vez. O Shewhart alarma quando um dia passa de 3 desvios; o CUSUM soma o que cada dia passa de k e alarma quando a soma passa de h.',
     ),
     controles(salto.elemento, k.elemento, h.elemento),
     desenho,

@@ -234,7 +234,8 @@ export function teoria(): string {
     <h2>AutoML na nuvem</h2>
     <p>
       SageMaker, Vertex AI e Azure ML são plataformas inteiras de machine learning. Aqui interessa só a parte que escolhe
-      modelos. Publicar, monitorar e retreinar são assuntos da área de MLOps.
+      modelos. Publicar, monitorar e retreinar são assuntos da área de
+      <a href="#/mlops/modelo-em-servico/teoria">MLOps</a>.
     </p>
     ${tabelaDeNomes(
       ['Aspecto', 'Bibliotecas (AutoGluon, FLAML)', 'Nuvem'],

@@ -424,7 +424,7 @@ export function teoria(): string {
           <li>É trabalho manual, e pede conhecimento do assunto.</li>
           <li>Target encoding e agregações vazam com facilidade.</li>
           <li>Selecionar fora da validação infla a nota.</li>
-          <li>Features demais viram dívida técnica: todas têm de existir também em produção.</li>
+          <li>Features demais viram <a href="#/mlops/divida-tecnica/teoria">dívida técnica</a>: todas têm de existir também em produção.</li>
         </ul>
       </div>
     </div>
