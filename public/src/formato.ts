@@ -34,3 +34,12 @@ export const porcento = (fracao: number, casas = 0): string => `${formatar(100 *
  */
 export const comSinal = (numero: number, casas = 2): string =>
   (numero < 0 ? '−' : '+') + formatar(Math.abs(numero), casas);
+
+/** `formatar` com as casas já escolhidas: cabe no meio de uma frase, e serve a um `map`. */
+const comCasas = (casas: number) => (numero: number) => formatar(numero, casas);
+
+export const inteiro = comCasas(0);
+export const n1 = comCasas(1);
+export const n2 = comCasas(2);
+export const n3 = comCasas(3);
+export const n4 = comCasas(4);

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/atencao-transformers';
 import { atencaoDoExemplo, ordemRepetida } from './dados';
@@ -15,7 +15,6 @@ import {
   vetor,
 } from './figuras';
 
-const inteiro = (valor: number) => formatar(valor, 0);
 const forte = (conteudo: string) => `<strong>${conteudo}</strong>`;
 
 const NO_NUMPY = py`

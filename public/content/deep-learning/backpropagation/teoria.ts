@@ -1,11 +1,10 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/backpropagation';
 import { cincoEpocas, exemploResolvido, outrasLogisticas } from './dados';
 import { figuraEntropia, figuraEps, figuraGrafo, figuraPerdas } from './figuras';
 import { exato, numero, potencia, vetor } from './numeros';
 
-const inteiro = (valor: number) => formatar(valor, 0);
 const matriz = (linhas: readonly (readonly number[])[], escrever: (valor: number) => string = numero) =>
   `[${linhas.map((linha) => `[${linha.map((v) => escrever(v)).join('; ')}]`).join(', ')}]`;
 

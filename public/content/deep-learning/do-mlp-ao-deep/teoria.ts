@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/do-mlp-ao-deep';
@@ -6,7 +6,6 @@ import { camadasDe, cientifica, softmax } from './contas';
 import { dezCamadas, espirais, faixaDeMortos, redesQueCercam, vinteTabelas } from './dados';
 import { figuraAtivacoes, figuraDobra, figuraForma, figuraGradiente, figuraRede } from './figuras';
 
-const inteiro = (valor: number) => formatar(valor, 0);
 const pct = (fracao: number) => porcento(fracao, 1);
 const forte = (texto: string) => `<strong>${texto}</strong>`;
 const deAte = ([menor, maior]: readonly [number, number], formato: (valor: number) => string) =>

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** Os números do projeto que o artigo cita. */
@@ -54,8 +54,7 @@ const SETUP = py`
   import time
   import numpy as np
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
   def sigmoide(z):
       return 1 / (1 + np.exp(-z))

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 const SETUP = py`
@@ -6,8 +6,7 @@ const SETUP = py`
   import math
   import numpy as np
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
   def dados(nome, n=1000, ruido=0.1, semente=0):
       """Duas classes no plano: 'blobs', 'circulos' ou 'espirais'."""

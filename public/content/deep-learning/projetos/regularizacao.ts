@@ -1,4 +1,4 @@
-import { continuar, montarProjeto } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, RNG } from '../../ml/projetos/montar';
 import { codigo, html, py } from '../../texto';
 
 const SETUP = py`
@@ -8,8 +8,7 @@ const SETUP = py`
 
   import numpy as np
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
   def luas(n=600, ruido=0.25, semente=0, troca=0.0):
       """Duas meias-luas encaixadas. Cada rótulo é trocado com probabilidade troca; os pontos não mudam."""

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 const SETUP = py`
@@ -8,8 +8,7 @@ const SETUP = py`
   import numpy as np
 
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
 
   def sig(z):

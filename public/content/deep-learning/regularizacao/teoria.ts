@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n1, n2, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/regularizacao';
 import {
@@ -21,9 +21,6 @@ import {
   figuraPenalidade,
 } from './figuras';
 
-const n1 = (valor: number) => formatar(valor, 1);
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 const pct = (fracao: number) => porcento(fracao, 1);
 
 const NO_PYTORCH = py`

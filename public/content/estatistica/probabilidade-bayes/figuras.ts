@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { inteiro, porcento } from '../../../src/formato';
 import { bayesTeste } from '../../../src/labs/math/estatistica';
 import {
   figura,
@@ -12,8 +12,6 @@ import {
   segmentos,
 } from '../../figuras';
 import { medidas } from '../projetos/probabilidade-bayes';
-
-const inteiro = (n: number) => formatar(n, 0);
 
 // ---------------------------------------------------------------- taxas encolhidas
 

@@ -1,10 +1,9 @@
-import { formatar } from '../../../src/formato';
+import { formatar, n2 } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/embeddings';
 import { vinteSorteios } from './dados';
 import { figuraRecall, figuraSetas, pct } from './figuras';
 
-const n2 = (valor: number) => formatar(valor, 2);
 const faixa = ([de, ate]: readonly [number, number]) => `de ${pct(de)} a ${pct(ate)}`;
 
 const BUSCA = py`

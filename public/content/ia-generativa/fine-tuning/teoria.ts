@@ -1,11 +1,9 @@
-import { comSinal, formatar } from '../../../src/formato';
+import { comSinal, formatar, n1, n3 } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/fine-tuning';
 import { vinteSementes } from './dados';
 import { figuraEscada, figuraEsquecimento, figuraLora, figuraPosto } from './figuras';
 
-const n1 = (valor: number) => formatar(valor, 1);
-const n3 = (valor: number) => formatar(valor, 3);
 const pct = (valor: number) => `${n1(valor)}%`;
 
 const tabelaDaMemoria = () =>

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/langgraph';
 import { figuraGrafo, figuraMemoria, figuraTempo } from './figuras';
@@ -93,7 +93,6 @@ const STREAMING = py`
           print(no, '→', atualizacao)
 `;
 
-const inteiro = (valor: number) => formatar(valor, 0);
 const pc = (valor: number) => `${formatar(valor, 1)}%`;
 
 /** O desperdício esperado de um job sem checkpoint, com 2% de quedas e o custo médio que cada passo tem no projeto. */

@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, inteiro } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/mcp';
 import { DESEQUILIBRIO } from './dados';
@@ -103,8 +103,6 @@ const CLIENTE = py`
 
   asyncio.run(main())
 `;
-
-const inteiro = (valor: number) => formatar(valor, 0);
 
 export function teoria(): string {
   const { trafego, ferramentas, sumiriam, tokens, replicas, descricoes, injecao, escopos } = medidas;

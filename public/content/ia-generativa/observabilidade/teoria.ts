@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/observabilidade';
 import { ETAPAS, espera, outrasSementes, p95DoHistograma, psiComOutraSuavizacao, RAIZ } from './dados';
@@ -71,7 +71,6 @@ const REGRAS_DO_TRACE = html`
   </div>
 `;
 
-const inteiro = (valor: number) => formatar(valor, 0);
 const segundos = (valor: number) => `${formatar(valor)}&nbsp;s`;
 const p1 = (fracao: number) => porcento(fracao, 1);
 const p2 = (fracao: number) => porcento(fracao, 2);

@@ -1,5 +1,5 @@
 // Avaliação de LLMs com modelos, juízes e votos simulados: cada etapa mede um erro clássico.
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o projeto mede e o artigo cita. As checagens "confere" comparam com estes valores. */
@@ -38,8 +38,7 @@ const SETUP = py`
   import zlib
   import numpy as np
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode('utf-8')))
+  ${RNG}
 
   FONTES_VALIDAS = {'trocas#1', 'trocas#2', 'pagamento#2', 'pagamento#4', 'frete#1', 'pedidos#3'}
   # JSON quebrado, sem fontes, resposta longa, fonte ruim, frase robótica

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo e as figuras citam do projeto. Os acertos e as frações estão em %. */
@@ -47,8 +47,7 @@ const SETUP = py`
   import zlib
   import numpy as np
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode('utf-8')))
+  ${RNG}
 
   # Dólares por milhão de tokens: (entrada, saída)
   PRECOS = {'pequeno': (1.0, 5.0), 'medio': (3.0, 15.0), 'grande': (5.0, 25.0)}

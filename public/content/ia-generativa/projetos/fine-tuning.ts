@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo e as figuras citam do projeto. Os acertos estão em %, e os intervalos, em pontos percentuais. */
@@ -51,8 +51,7 @@ const SETUP = py`
   from sklearn.feature_extraction.text import TfidfVectorizer
   from sklearn.linear_model import LogisticRegression
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode('utf-8')))
+  ${RNG}
 
   # Modelos e GPUs. As ativações são as de um lote, com gradient checkpointing.
   MODELOS = {

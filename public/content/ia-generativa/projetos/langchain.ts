@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py, tabela } from '../../texto';
 
 /** O que o artigo cita do projeto. Os tempos estão em segundos; as taxas, em porcentagem. */
@@ -47,8 +47,7 @@ const SETUP = py`
   import numpy as np
 
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
 
   @lru_cache(maxsize=None, typed=True)  # criar um gerador é lento, e as etapas repetem os mesmos sorteios

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo, as figuras e as questões citam do projeto. Acertos e desperdícios estão em %. */
@@ -26,8 +26,7 @@ const SETUP = py`
   import zlib
   import numpy as np
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode('utf-8')))
+  ${RNG}
 
   USO = {'chamadas': 0, 'tokens': 0}
 

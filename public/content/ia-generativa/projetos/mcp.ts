@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo cita do projeto. As taxas estão em porcentagem, arredondadas como as etapas as imprimem. */
@@ -38,8 +38,7 @@ const SETUP = py`
   import numpy as np
 
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
 
   def _tool(nome, descricao, props, obrig):

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo, as figuras e as questões citam do projeto. */
@@ -52,8 +52,7 @@ const SETUP = py`
 
   import numpy as np
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode('utf-8')))
+  ${RNG}
 
   def gerar_traces(n=2000):
       """Traces de um RAG: cada um é uma lista de spans, com a raiz na frente."""

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo, as figuras e as questões citam do projeto. */
@@ -49,8 +49,7 @@ const SETUP = py`
   from sklearn.feature_extraction.text import TfidfVectorizer
   from sklearn.linear_model import LogisticRegression
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
   def _um_de(r, opcoes):
       # O mesmo sorteio de r.choice, sem converter a lista num array a cada chamada.

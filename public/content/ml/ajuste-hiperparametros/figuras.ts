@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, inteiro, n3 } from '../../../src/formato';
 import {
   type Cor,
   comparacao,
@@ -17,9 +17,6 @@ import { medidas } from '../projetos/ajuste-hiperparametros';
 import { svm } from './dados';
 
 type Par = readonly [number, number];
-
-const n3 = (valor: number) => formatar(valor, 3);
-const inteiro = (valor: number) => formatar(valor, 0);
 
 const NO_MEIO: EstiloTexto = { ancora: 'middle' };
 const NOTA: EstiloTexto = { cor: 'texto-sec', tamanho: 11 };

@@ -1,4 +1,4 @@
-import { comSinal, formatar } from '../../../src/formato';
+import { comSinal, formatar, n3 } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/ajuste-hiperparametros';
 import { foraDoProjeto, maiorDeK, quarentaBases, svm, vinteAmostras } from './dados';
@@ -12,7 +12,6 @@ import {
   figuraRuido,
 } from './figuras';
 
-const n3 = (valor: number) => formatar(valor, 3);
 const mais = (valor: number) => comSinal(valor, 3);
 
 /** A chance de ao menos um de n sorteios cair numa faixa de 5%. */

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n2, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/automl';
 import {
@@ -10,9 +10,6 @@ import {
   importanciasDaLogistica,
 } from './dados';
 import { figuraQuemFaz, figuraVazamento, figuraVencedor } from './figuras';
-
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 
 /** Uma tabela em que a primeira célula, em negrito, dá nome à linha. */
 const tabelaDeNomes = (titulos: readonly string[], linhas: readonly (readonly string[])[]) =>

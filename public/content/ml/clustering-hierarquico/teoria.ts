@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n1, n2, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/clustering-hierarquico';
 import {
@@ -20,8 +20,6 @@ import { figuraAlturas, figuraExemplo, figuraPonte, figuraProjeto } from './figu
 
 const LIGACOES = ['Simples', 'Completa', 'Média', 'Ward'];
 
-const n1 = (valor: number) => formatar(valor, 1);
-const n2 = (valor: number) => formatar(valor, 2);
 const negritoDesde = (piso: number) => (valor: number) =>
   valor >= piso ? `<strong>${n2(valor)}</strong>` : n2(valor);
 const ari = negritoDesde(0.9);

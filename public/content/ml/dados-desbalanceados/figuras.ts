@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n3, porcento } from '../../../src/formato';
 import {
   type Cor,
   celulas,
@@ -23,8 +23,6 @@ import { medidas } from '../projetos/dados-desbalanceados';
 import { avaliar, CORRECOES, maisBarato, melhorF1, porLimiar } from './dados';
 
 type Par = readonly [number, number];
-
-const n3 = (valor: number) => formatar(valor, 3);
 
 /** Linhas de texto centralizadas, para pôr acima ou abaixo de um desenho. */
 const escrito = (largura: number, ...linhas: (readonly [string, EstiloTexto])[]): Desenho => ({

@@ -1,10 +1,9 @@
-import { formatar, porcento } from '../../../src/formato';
+import { n3, porcento } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
 import { medidas } from '../projetos/dados-desbalanceados';
 
 const { treino, teste, boosting, comPeso, curva } = medidas;
-const n3 = (valor: number) => formatar(valor, 3);
 
 export const questoes: Questao[] = [
   {

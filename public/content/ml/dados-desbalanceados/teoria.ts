@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, n2, n3, n4, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/dados-desbalanceados';
 import {
@@ -21,11 +21,7 @@ import {
   figuraSmote,
 } from './figuras';
 
-const n0 = (valor: number) => formatar(valor, 0);
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
-const n4 = (valor: number) => formatar(valor, 4);
-const reais = (valor: number) => `R$ ${n0(valor)}`;
+const reais = (valor: number) => `R$ ${inteiro(valor)}`;
 const negritoSe = (condicao: boolean, texto: string) => (condicao ? `<strong>${texto}</strong>` : texto);
 
 const METRICAS = '<a href="#/ml/avaliacao-classificacao">Métricas de classificação</a>';
@@ -254,12 +250,12 @@ export function teoria(): string {
         .slice(1, -1)
         .map((caso) => [
           formatar(caso.limiar, 1),
-          n0(caso.vp),
-          n0(caso.fp),
+          inteiro(caso.vp),
+          inteiro(caso.fp),
           n2(caso.precisao),
           n2(caso.recall),
           negritoSe(caso === melhorF1, n2(caso.f1)),
-          negritoSe(caso === maisBarato, n0(caso.custo)),
+          negritoSe(caso === maisBarato, inteiro(caso.custo)),
         ]),
     )}
     <p>
@@ -335,7 +331,7 @@ export function teoria(): string {
       </li>
       <li>
         <strong>Onde cai o limiar de 0,5.</strong> Sem pesos, ${semPeso.marcados} pedidos passam dele. Com pesos,
-        ${n0(comPeso.marcados)}. O recall dispara, e vem daí a ilusão de que o modelo aprendeu mais.
+        ${inteiro(comPeso.marcados)}. O recall dispara, e vem daí a ilusão de que o modelo aprendeu mais.
       </li>
     </ul>
 
@@ -360,9 +356,9 @@ export function teoria(): string {
     </p>
     <ol>
       <li>Cada fraude pesa w = 20.000 / (2 × ${treino.fraudes}) = ${formatar(treino.pedidos / (2 * treino.fraudes), 1)}.</li>
-      <li>Cada pedido normal pesa w₀ = 20.000 / (2 × ${n0(normais)}) = ${n2(treino.pedidos / (2 * normais))}.</li>
+      <li>Cada pedido normal pesa w₀ = 20.000 / (2 × ${inteiro(normais)}) = ${n2(treino.pedidos / (2 * normais))}.</li>
       <li>
-        A razão é r = w / w₀ = ${n0(normais)} / ${treino.fraudes} = ${formatar(razao, 1)}, e ln r = ${n2(Math.log(razao))}.
+        A razão é r = w / w₀ = ${inteiro(normais)} / ${treino.fraudes} = ${formatar(razao, 1)}, e ln r = ${n2(Math.log(razao))}.
       </li>
       <li>O limiar equivalente é 1 / ${formatar(1 + razao, 1)} = ${n3(1 / (1 + razao))}: a própria prevalência.</li>
     </ol>
@@ -394,7 +390,7 @@ export function teoria(): string {
       fraude para cada pedido normal, o mundo tem uma para dez, e 1/11 = 0,091.
     </p>
     <p>
-      No projeto, 10% dos normais deixam o treino com ${n0(amostra.linhas)} linhas, em vez de 20 mil. A AP da logística fica em
+      No projeto, 10% dos normais deixam o treino com ${inteiro(amostra.linhas)} linhas, em vez de 20 mil. A AP da logística fica em
       ${n3(logistica.undersampling)}, contra ${n3(logistica.nenhuma)}. O log loss é de ${n3(amostra.logLoss)} sem a correção e de
       ${n4(amostra.corrigido)} com ela; o do modelo completo é ${n4(amostra.completo)}. É a mesma correção de prevalência de
       ${METRICAS}, aplicada a uma amostra cuja proporção foi você que escolheu.
@@ -408,7 +404,7 @@ export function teoria(): string {
     </p>
     ${tabela(
       ['Fraudes no treino', '49 normais por fraude (a proporção real)', '10 normais por fraude'],
-      curva.map(({ fraudes, ap }) => [n0(fraudes), ...ap.map(n3)]),
+      curva.map(({ fraudes, ap }) => [inteiro(fraudes), ...ap.map(n3)]),
     )}
     <p>
       Mais fraudes ajudam. Descartar normais quase não importa: a queda da primeira linha é, na maior parte, azar do sorteio. Em
@@ -537,7 +533,7 @@ export function teoria(): string {
     ${tabela(
       ['Passo', 'Conta', 'Resultado'],
       [
-        ['Contagens', '9.900 − 63 e 100 − 73', `VN = ${n0(melhorF1.vn)} e FN = ${melhorF1.fn}`],
+        ['Contagens', '9.900 − 63 e 100 − 73', `VN = ${inteiro(melhorF1.vn)} e FN = ${melhorF1.fn}`],
         ['Acurácia', '(73 + 9.837) / 10.000', '99,10% (baseline: 99,00%)'],
         ['Precisão', '73 / 136', n3(melhorF1.precisao)],
         ['Recall', '73 / 100', n3(melhorF1.recall)],

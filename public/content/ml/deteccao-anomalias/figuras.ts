@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n3, porcento } from '../../../src/formato';
 import { mad } from '../../../src/labs/math/anomalias';
 import { distancia, media, soma } from '../../../src/labs/math/comum';
 import { desvioPadrao, mediana } from '../../../src/labs/math/estatistica';
@@ -24,8 +24,6 @@ import { medidas } from '../projetos/deteccao-anomalias';
 import { FORNO } from './dados';
 
 type Par = readonly [number, number];
-
-const n3 = (valor: number) => formatar(valor, 3);
 
 const circulo = ([x, y]: Par, raio: number): Par[] =>
   Array.from({ length: 73 }, (_, i) => {

@@ -1,10 +1,9 @@
-import { formatar } from '../../../src/formato';
+import { n3 } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
 import { medidas } from '../projetos/deteccao-anomalias';
 
 const { ap, combinacao, comRotulos } = medidas;
-const n3 = (valor: number) => formatar(valor, 3);
 
 export const questoes: Questao[] = [
   {

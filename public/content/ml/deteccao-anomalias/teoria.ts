@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n2, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/deteccao-anomalias';
 import { FORNO, repeticoes } from './dados';
@@ -15,8 +15,6 @@ import {
   prevalencia,
 } from './figuras';
 
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 const forte = (texto: string) => `<strong>${texto}</strong>`;
 
 export function teoria(): string {

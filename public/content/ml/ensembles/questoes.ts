@@ -1,10 +1,9 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n3, porcento } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
 import { medidas } from '../projetos/ensembles';
 import { acuraciaQueEsconde, extrapolacao } from './dados';
 
-const n3 = (valor: number) => formatar(valor, 3);
 const { noFundo, noFim } = acuraciaQueEsconde;
 
 export const questoes: Questao[] = [

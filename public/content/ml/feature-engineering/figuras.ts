@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { n2, n3 } from '../../../src/formato';
 import {
   barras,
   type Celula,
@@ -22,9 +22,6 @@ import {
 import { type EstiloTexto, quebrar, texto } from '../../figuras/base';
 import { medidas } from '../projetos/feature-engineering';
 import { cidades, dependencias, MEDIA_GLOBAL, noCiclo, PESO_DA_GLOBAL, suavizada } from './dados';
-
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 
 /** Frases centralizadas, para pôr acima ou abaixo de um desenho. */
 function frases(lista: readonly string[], largura: number, estilo: EstiloTexto = {}): Desenho {

@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, n2, n3 } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/feature-engineering';
 import { cidades, dependencias, puroRuido, repeticoes, suavizada } from './dados';
@@ -10,9 +10,6 @@ import {
   figuraSuavizacao,
   figuraVazamento,
 } from './figuras';
-
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 
 export function teoria(): string {
   const { cadastro, rfm, vazado, relativas, bairro, ingenuo, fotos, queda } = medidas;

@@ -1,15 +1,10 @@
-import { formatar, porcento } from '../../../src/formato';
+import { inteiro, n2, n3, n4, porcento } from '../../../src/formato';
 import { media, soma } from '../../../src/labs/math/comum';
 import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/fundamentos';
 import { figuraCrisp, figuraImobiliaria, figuraLaudos, figuraLimite, figuraMapa } from './figuras';
 
 const { logLoss, auc, testes, forno, argila, adversarial } = medidas;
-
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
-const n4 = (valor: number) => formatar(valor, 4);
-const inteiro = (valor: number) => formatar(valor, 0);
 
 /** Quatro preços, em R$ mil, e o erro de responder sempre o mesmo palpite. */
 const PRECOS = [300, 400, 500, 1200];

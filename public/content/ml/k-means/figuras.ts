@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { n2 } from '../../../src/formato';
 import { atribuir, atualizarCentroides, kmeans } from '../../../src/labs/math/agrupamento';
 import { soma } from '../../../src/labs/math/comum';
 import { criarRng } from '../../../src/labs/math/sorteio';
@@ -21,8 +21,6 @@ import {
 import { medidas } from '../projetos/k-means';
 
 type Par = readonly [x: number, y: number];
-
-const n2 = (valor: number) => formatar(valor, 2);
 
 // ---------------------------------------------------------------- o início
 

@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, n3 } from '../../../src/formato';
 import { distancia } from '../../../src/labs/math/comum';
 import { codigo, html, py } from '../../texto';
 import {
@@ -24,8 +24,6 @@ const MALDICAO = [
   { d: 100, menor: 3.377, maior: 4.721, razao: '0,40' },
   { d: 1000, menor: 12.209, maior: 13.587, razao: '0,11' },
 ];
-
-const n3 = (valor: number) => formatar(valor, 3);
 
 export const teoria = () => html`
   <h2>O que é</h2>

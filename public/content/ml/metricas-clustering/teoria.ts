@@ -1,11 +1,8 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n2, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/metricas-clustering';
 import { embaralhadas, repeticoes, uniformes } from './dados';
 import { figuraAcaso, figuraIndices, figuraSilhueta } from './figuras';
-
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 
 /** O valor de k numa lista do projeto, que começa em k = 2. */
 const em = (valores: readonly number[], k: number) => valores[k - 2]!;

@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n1, n2, n3, porcento } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/metricas-regressao';
@@ -26,9 +26,6 @@ import {
   figuraQQ,
 } from './figuras';
 
-const n1 = (valor: number) => formatar(valor, 1);
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 const forte = (texto: string, destacar = true) => (destacar ? `<strong>${texto}</strong>` : texto);
 
 function tabelaDoAlmoxarifado(): string {

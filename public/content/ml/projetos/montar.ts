@@ -1,4 +1,5 @@
 import type { ChecagemLab, EtapaProjeto } from '../../../src/tipos';
+import { py } from '../../texto';
 
 interface Projeto {
   /** Único no curso: dele vêm os ids das etapas, que guardam o progresso do estudante. */
@@ -10,6 +11,15 @@ interface Projeto {
 
 /** O começo das checagens de um projeto: `_perto` diz se dois números são iguais, a menos do arredondamento. */
 export const REF = '_perto = lambda a, b, tol=1e-6: abs(float(a) - float(b)) <= tol';
+
+/**
+ * Para o `setup` de um projeto que importa numpy e zlib: `_rng('lote', 3)` é um gerador que só depende do que
+ * recebe. Assim o sorteio de uma etapa não muda com o que o estudante sorteou antes.
+ */
+export const RNG = py`
+  def _rng(*partes):
+      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+`;
 
 /**
  * O esqueleto e o código de uma etapa em que o estudante continua o que já vem escrito.

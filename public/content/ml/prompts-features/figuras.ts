@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, n3 } from '../../../src/formato';
 import {
   barras,
   emFila,
@@ -13,8 +13,6 @@ import {
 } from '../../figuras';
 import { medidas } from '../projetos/prompts-features';
 import { piloto } from './dados';
-
-const n3 = (valor: number) => formatar(valor, 3);
 
 export function figuraErroEVazamento(): string {
   const { auc, honesta } = medidas;

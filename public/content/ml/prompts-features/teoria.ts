@@ -1,10 +1,8 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/prompts-features';
 import { emVinteBases, piloto } from './dados';
 import { figuraErroEVazamento, figuraPiloto } from './figuras';
-
-const n3 = (valor: number) => formatar(valor, 3);
 
 const PROMPT = [
   'Você é analista de atendimento de uma operadora de telefonia.',

@@ -1,10 +1,8 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/regras-associacao';
 import { outrosAnos } from './dados';
 import { figuraAcaso, figuraPadaria, figuraPanetone } from './figuras';
-
-const inteiro = (valor: number) => formatar(valor, 0);
 
 export function teoria(): string {
   const { vendas, produtos, pares, apriori, maiorLift, panetone, semestre, peloLift, peloVolume } = medidas;

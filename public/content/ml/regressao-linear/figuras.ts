@@ -1,4 +1,4 @@
-import { comSinal, formatar } from '../../../src/formato';
+import { comSinal, formatar, n3 } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import { criarRng, sortearNormal } from '../../../src/labs/math/sorteio';
 import {
@@ -34,8 +34,6 @@ import {
 
 const HORAS = { de: 0, ate: 4, titulo: 'horas de estudo' };
 const NOTA = { de: 0, ate: 7, titulo: 'nota' };
-
-const n3 = (valor: number) => formatar(valor, 3);
 
 /** Os resíduos como traços em pé, da reta até cada ponto. */
 const residuos = (prever: (horas: number) => number): Marca =>

@@ -1,4 +1,4 @@
-import { comSinal, formatar } from '../../../src/formato';
+import { comSinal, formatar, n2, n3 } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import { codigo, html, py } from '../../texto';
 import {
@@ -25,9 +25,6 @@ import {
   figuraRegularizacao,
   figuraResiduos,
 } from './figuras';
-
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 
 const residuos = alunos.map(([horas, nota]) => nota - notaPrevista(horas));
 

@@ -1,4 +1,4 @@
-import { comSinal, formatar } from '../../../src/formato';
+import { comSinal, formatar, n2, n3 } from '../../../src/formato';
 import { sigmoide } from '../../../src/labs/math/regressao';
 import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/regressao-logistica';
@@ -20,9 +20,6 @@ import {
   figuraRetaOuSigmoide,
   figuraSeparaveis,
 } from './figuras';
-
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 
 const odds = (p: number) => p / (1 - p);
 

@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, n1 } from '../../../src/formato';
 import { media } from '../../../src/labs/math/comum';
 import { previsaoIngenua, previsaoSazonal } from '../../../src/labs/math/series';
 import { criarRng, sortearNormal } from '../../../src/labs/math/sorteio';
@@ -23,8 +23,6 @@ import { medidas } from '../projetos/series-temporais';
 import { DIAS, loja } from './dados';
 
 type Par = readonly [number, number];
-
-const n1 = (valor: number) => formatar(valor, 1);
 
 /** Os valores como pontos de um gráfico, um por dia, a partir do dia `inicio`. */
 const porDia = (valores: readonly number[], inicio = 0) => valores.map((v, i): Par => [inicio + i, v]);

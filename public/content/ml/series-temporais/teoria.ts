@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n1, n2, porcento } from '../../../src/formato';
 import { media } from '../../../src/labs/math/comum';
 import { mae, mape, previsaoIngenua, previsaoSazonal } from '../../../src/labs/math/series';
 import { codigo, html, py, tabela } from '../../texto';
@@ -12,9 +12,6 @@ import {
   figuraPesos,
   figuraValidacao,
 } from './figuras';
-
-const n1 = (valor: number) => formatar(valor, 1);
-const n2 = (valor: number) => formatar(valor, 2);
 
 /** Os primeiros dias da segunda semana da loja, como linhas de uma tabela de features. */
 function tabelaDeLags(): string {

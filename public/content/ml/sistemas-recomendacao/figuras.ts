@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n2, n3, porcento } from '../../../src/formato';
 import { produtoInterno, soma } from '../../../src/labs/math/comum';
 import { ITENS, MATRIZ, prever, transpor, USUARIOS } from '../../../src/labs/math/recomendacao';
 import {
@@ -19,8 +19,6 @@ const ALIEN = ITENS.indexOf('Alien');
 const EMMA = ITENS.indexOf('Emma');
 
 const n1 = (valor: number) => formatar(valor, 1).replace('-', '−');
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 
 /** Com este tamanho, os seis filmes e os nomes cabem no celular. */
 const CELULA = { lado: 51, altura: 32 };

@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n2, n3, porcento } from '../../../src/formato';
 import { MATRIZ, prever, similaridade } from '../../../src/labs/math/recomendacao';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/sistemas-recomendacao';
@@ -11,9 +11,6 @@ import {
   figuraSorteio,
   figuraVizinhos,
 } from './figuras';
-
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 
 const [ANA, BIA, CAIO, EDU] = [0, 1, 2, 4];
 const EMMA = 5;

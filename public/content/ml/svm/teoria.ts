@@ -1,11 +1,10 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n3, porcento } from '../../../src/formato';
 import { produtoInterno, soma } from '../../../src/labs/math/comum';
 import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/svm';
 import { figuraDual, figuraGamas, figuraKernel, figuraPerdas } from './figuras';
 import { rbf } from './treino';
 
-const n3 = (valor: number) => formatar(valor, 3);
 /** Só as casas que o número tem, com o sinal de menos de verdade. */
 const curto = (valor: number) => String(valor).replace('.', ',').replace('-', '−');
 

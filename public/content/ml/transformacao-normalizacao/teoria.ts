@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n1, n3, n4, porcento } from '../../../src/formato';
 import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/transformacao-normalizacao';
 import { figuraEscada, figuraKnn, figuraReguas, figuraVale } from './figuras';
@@ -16,10 +16,7 @@ const {
   marcas,
 } = medidas;
 
-const n1 = (valor: number) => formatar(valor, 1);
 const n2 = (valor: number) => formatar(valor, 2).replace('-', '−');
-const n3 = (valor: number) => formatar(valor, 3);
-const n4 = (valor: number) => formatar(valor, 4);
 
 /**
  * A AUC da regressão logística do projeto, nos mesmos folds, depois de

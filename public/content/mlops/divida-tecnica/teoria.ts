@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, inteiro, n3, n4, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/divida-tecnica';
 import { emVinteSementes, noProjeto } from './dados';
@@ -34,9 +34,6 @@ const HABITOS = py`
               if len({dia[flag] for dia in janela}) == 1]
 `;
 
-const n0 = (valor: number) => formatar(valor, 0);
-const n3 = (valor: number) => formatar(valor, 3);
-const n4 = (valor: number) => formatar(valor, 4);
 const p1 = (fracao: number) => porcento(fracao, 1);
 const forte = (texto: string) => `<strong>${texto}</strong>`;
 /** Uma contagem em porcentagem dos clientes do teste. */
@@ -131,8 +128,8 @@ export function teoria(): string {
     <p>
       Dizer que o sistema está uma bagunça não convence ninguém a reservar um mês para arrumá-lo. Um número convence. O
       projeto guiado mede cada dívida numa regressão logística com ${todas.features} features, 9 delas herdadas de projetos
-      antigos (as colunas <code>legado_*</code>). São ${n0(medidas.clientes)} clientes simulados no treino e outros
-      ${n0(medidas.clientes)} no teste. As colunas são padronizadas, e por isso os coeficientes podem ser comparados.
+      antigos (as colunas <code>legado_*</code>). São ${inteiro(medidas.clientes)} clientes simulados no treino e outros
+      ${inteiro(medidas.clientes)} no teste. As colunas são padronizadas, e por isso os coeficientes podem ser comparados.
     </p>
     <p>
       A métrica é a <a href="#/ml/avaliacao-classificacao/teoria">AUC</a>: a chance de um mau pagador sorteado ter escore
@@ -170,7 +167,7 @@ export function teoria(): string {
         <tr>
           <td>Decisões trocadas, negando os 20% de maior risco</td>
           <td colspan="2">
-            ${dosClientes(entrelacamento.trocadas)}% dos clientes, ${entrelacamento.trocadas} de ${n0(medidas.clientes)}
+            ${dosClientes(entrelacamento.trocadas)}% dos clientes, ${entrelacamento.trocadas} de ${inteiro(medidas.clientes)}
           </td>
         </tr>
       </tbody>
@@ -215,7 +212,7 @@ export function teoria(): string {
       ['Modelo', 'Sistemas de origem', 'Incidentes esperados por ano', 'Chance de um ano sem incidente'],
       [todas, enxuto].map(({ features, fontes, incidentes, anoLimpo }) => [
         `${features} features`,
-        n0(fontes),
+        inteiro(fontes),
         formatar(incidentes),
         p1(anoLimpo),
       ]),
@@ -229,7 +226,7 @@ export function teoria(): string {
       No projeto, um sistema antigo passa a enviar <code>legado_1</code> em outra unidade, com valores 50 vezes maiores. O
       coeficiente dela é quase zero, ${n3(quebra.coeficiente)}. Com a coluna multiplicada por 50, ele age como se fosse
       ${formatar(50 * quebra.coeficiente, 1)}, mais que o de qualquer feature útil. O <em>logit</em>, a soma ponderada que o
-      modelo transforma em probabilidade, fica dominado por ruído. <strong>A AUC cai ${n0(100 * quebra.estrago)}
+      modelo transforma em probabilidade, fica dominado por ruído. <strong>A AUC cai ${inteiro(100 * quebra.estrago)}
       pontos</strong>, e ${porcento(quebra.mudou)} das decisões mudam. O modelo enxuto nem percebe.
     </p>
     <p>
@@ -321,8 +318,8 @@ export function teoria(): string {
         ['AUC na população toda', n3(laco.sem.auc), n3(laco.com.auc)],
         [
           'Bons pagadores autônomos recusados no ciclo',
-          n0(laco.sem.bonsRecusados),
-          n0(laco.com.bonsRecusados),
+          inteiro(laco.sem.bonsRecusados),
+          inteiro(laco.com.bonsRecusados),
         ],
       ],
     )}
@@ -357,7 +354,7 @@ export function teoria(): string {
     ${tabela(
       ['', 'Com as 10 flags', 'Só com as 3 vivas'],
       [
-        ['Combinações possíveis', ...flags.caminhos.map(n0)],
+        ['Combinações possíveis', ...flags.caminhos.map(inteiro)],
         [
           'Cobertas pelas 12 configurações do CI',
           `${p1(flags.testados[0] / flags.caminhos[0])} (${flags.testados[0]})`,
@@ -398,7 +395,7 @@ export function teoria(): string {
           `${dosClientes(consumidor.percentil[0] - consumidor.percentil[1])} ponto`,
         ],
         ['Autônomos aprovados no 6º ciclo', semExplorar, explorando],
-        ['Caminhos de configuração', ...flags.caminhos.map(n0)],
+        ['Caminhos de configuração', ...flags.caminhos.map(inteiro)],
       ],
     )}
     <p>

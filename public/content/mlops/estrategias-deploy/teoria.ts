@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, n1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/estrategias-deploy';
 import { aaRepetido, banditRepetido, canarioExato, completaARampa } from './dados';
@@ -38,8 +38,6 @@ const PORTOES = py`
   print(f'{srm(50_166, 48_637):.6f}')           # 0.000001
 `;
 
-const n0 = (valor: number) => formatar(valor, 0);
-const n1 = (valor: number) => formatar(valor, 1);
 const p1 = (fracao: number) => porcento(fracao, 1);
 const forte = (conteudo: string) => `<strong>${conteudo}</strong>`;
 /** Três valores numa frase: "1, 2 e 3". */
@@ -57,7 +55,7 @@ function sombra(): string {
     </p>
     <table class="tabela">
       <thead>
-        <tr><th>Em ${n0(requisicoes)} requisições reais, em sombra</th><th>Atual</th><th>Candidato</th></tr>
+        <tr><th>Em ${inteiro(requisicoes)} requisições reais, em sombra</th><th>Atual</th><th>Candidato</th></tr>
       </thead>
       <tbody>
         <tr>
@@ -100,9 +98,15 @@ function canario(): string {
         [
           [pequeno, forte(n1(pequeno.grave))],
           [medio, n1(medio.grave)],
-          [grande, forte(n0(grande.grave))],
+          [grande, forte(inteiro(grande.grave))],
         ] as const
-      ).map(([c, grave]) => [porcento(c.fracao), n0(c.minutos), n1(c.sutil), grave, porcento(c.alarmeFalso)]),
+      ).map(([c, grave]) => [
+        porcento(c.fracao),
+        inteiro(c.minutos),
+        n1(c.sutil),
+        grave,
+        porcento(c.alarmeFalso),
+      ]),
     )}
     <p>
       Contra o defeito sutil, o canário pequeno demora mais, mas não faz mais estrago. O teste precisa de um punhado de erros
@@ -117,7 +121,7 @@ function canario(): string {
       6 requisições, contra 3 em 594, já dá z = 4,8.
     </p>
     <p>
-      Cem repetições ainda deixam ruído na tabela. Pela conta exata, as medianas são ${trio(minutos.map(n0))} minutos, e os
+      Cem repetições ainda deixam ruído na tabela. Pela conta exata, as medianas são ${trio(minutos.map(inteiro))} minutos, e os
       alarmes falsos, ${trio(alarmeFalso.map((taxa) => porcento(taxa)))}: quanto menor o canário, mais ele cai à toa. No
       laboratório desta lição, você muda a fração e o tamanho do defeito.
     </p>
@@ -160,9 +164,9 @@ function testeAB(): string {
         'Dias, com 20 mil novos por dia',
       ],
       [
-        ['1 ponto', n0(um.porBraco), n0(um.dias)],
-        ['0,5 ponto', n0(meio.porBraco), n0(meio.dias)],
-        ['0,25 ponto', n0(quarto.porBraco), forte(n0(quarto.dias))],
+        ['1 ponto', inteiro(um.porBraco), inteiro(um.dias)],
+        ['0,5 ponto', inteiro(meio.porBraco), inteiro(meio.dias)],
+        ['0,25 ponto', inteiro(quarto.porBraco), forte(inteiro(quarto.dias))],
       ],
     )}
     <p>
@@ -197,7 +201,7 @@ function testeAB(): string {
     </p>
     <p>
       No último teste, o modelo novo demora mais. Em alguns celulares lentos, a página expira antes de a visita ser
-      registrada. O sorteio era meio a meio, e o braço B terminou com ${n0(srm.emB)} usuários, contra ${n0(srm.emA)} em A.
+      registrada. O sorteio era meio a meio, e o braço B terminou com ${inteiro(srm.emB)} usuários, contra ${inteiro(srm.emA)} em A.
       O teste de <strong>SRM</strong> (<em>sample ratio mismatch</em>, desbalanceamento da amostra) acusa: um desequilíbrio
       desses sai por acaso com p ≈ ${formatar(srm.p, 6)}.
     </p>
@@ -228,8 +232,8 @@ function bandit(): string {
         'Tráfego na melhor',
       ],
       [
-        ['A/B/C fixo, um terço cada', n0(fixo), porcento(1 / 3)],
-        ['Thompson sampling, lotes de 500', forte(n0(thompson)), porcento(trafego[2])],
+        ['A/B/C fixo, um terço cada', inteiro(fixo), porcento(1 / 3)],
+        ['Thompson sampling, lotes de 500', forte(inteiro(thompson)), porcento(trafego[2])],
       ],
     )}
     <p>

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, n1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/modelo-em-servico';
 import { outrosSorteios, p95ComCustoFixoAlto, tamanhos } from './dados';
@@ -85,8 +85,6 @@ const PROGRAMA = py`
       return {'ok': True, 'versao': meta['versao']}
 `;
 
-const inteiro = (valor: number) => formatar(valor, 0);
-const n1 = (valor: number) => formatar(valor, 1);
 const ms = (valor: number) => `${n1(valor)} ms`;
 
 export function teoria(): string {

@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, n3 } from '../../../src/formato';
 import {
   type Cor,
   emDuasLarguras,
@@ -16,7 +16,6 @@ import {
 import { type EstiloTexto, tag, texto, tinta } from '../../figuras/base';
 import { medidas } from '../projetos/monitoramento-drift';
 
-const n3 = (valor: number) => formatar(valor, 3);
 const emDias = (dia: number) => `dia ${dia}`;
 
 /** Os quatro mundos do projeto, com o nome que têm no artigo. */

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n1, n2, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/monitoramento-drift';
 import {
@@ -63,9 +63,6 @@ const PECAS = py`
       return pi, ajustadas
 `;
 
-const n1 = (valor: number) => formatar(valor, 1);
-const n2 = (valor: number) => formatar(valor, 2);
-const n3 = (valor: number) => formatar(valor, 3);
 const p1 = (fracao: number) => porcento(fracao, 1);
 const forte = (celula: string, destacada = true) => (destacada ? `<strong>${celula}</strong>` : celula);
 

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo, as figuras e as questões citam do projeto. Os tempos estão em horas. */
@@ -52,8 +52,7 @@ const SETUP = py`
 
   import numpy as np
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
   def registro(time, semanas=26, p_defeito=0.03):
       """As entregas de um time, em ordem de hora. A ordem dos sorteios fixa todos os números da lição."""

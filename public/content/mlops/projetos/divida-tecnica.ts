@@ -1,4 +1,4 @@
-import { continuar, montarProjeto } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo e as checagens citam do projeto. */
@@ -91,8 +91,7 @@ const SETUP = py`
       postos[np.argsort(s)] = np.arange(1, n + 1)
       return float((postos[positivos].sum() - p * (p + 1) / 2) / (p * (n - p)))
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
   FONTES = {
       'renda': 'cadastro', 'renda_declarada': 'formulario', 'idade': 'cadastro', 'uso_limite': 'cartoes',

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo, as figuras e as questões citam do projeto. Os tempos são em milissegundos. */
@@ -43,8 +43,7 @@ const SETUP = py`
   from sklearn.pipeline import make_pipeline
   from sklearn.preprocessing import StandardScaler
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode('utf-8')))
+  ${RNG}
 
   COLUNAS = ['renda', 'idade', 'dividas', 'atrasos', 'meses_cliente']
 

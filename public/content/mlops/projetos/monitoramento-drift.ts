@@ -1,4 +1,4 @@
-import { montarProjeto } from '../../ml/projetos/montar';
+import { montarProjeto, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** Os números do projeto que o artigo e as questões citam. */
@@ -117,8 +117,7 @@ const SETUP = py`
       postos[np.argsort(s)] = np.arange(1, n + 1)
       return float((postos[positivos].sum() - m * (m + 1) / 2) / (m * (n - m)))
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
   FEATURES = ['renda', 'idade', 'uso_limite', 'atrasos', 'meses_cliente']
 

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o artigo cita do projeto. As checagens conferem o estudante pelos mesmos números. */
@@ -55,8 +55,7 @@ const SETUP = py`
   import numpy as np
   from sklearn.linear_model import LogisticRegression
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode('utf-8')))
+  ${RNG}
 
   PASSOS = {
       'extrair': {'depende': [], 'versao': 'e1', 'params': {'tabela': 'clientes'}},

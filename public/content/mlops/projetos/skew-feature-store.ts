@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF as PERTO } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF as PERTO, RNG } from '../../ml/projetos/montar';
 import { codigo, html, py } from '../../texto';
 
 /** O que o artigo, as questões e as checagens citam do projeto. */
@@ -33,8 +33,7 @@ const SETUP = py`
   from sklearn.metrics import roc_auc_score
 
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode('utf-8')))
+  ${RNG}
 
 
   # O tempo se conta em horas, desde o começo do dia 0.

@@ -1,4 +1,4 @@
-import { montarProjeto, REF } from '../../ml/projetos/montar';
+import { montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** Os números do projeto que o artigo e as figuras citam. */
@@ -54,8 +54,7 @@ const SETUP = py`
   from sklearn.linear_model import LogisticRegression
 
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
+  ${RNG}
 
 
   CANAIS = ['agencia', 'app', 'web']

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n3, porcento } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
 import { medidas } from '../projetos/skew-feature-store';
@@ -6,7 +6,6 @@ import { soAJanela } from './dados';
 
 const { certo, vazado, defasagem, offline, servico, semHistorico } = medidas;
 const diaria = defasagem[24];
-const n3 = (valor: number) => formatar(valor, 3);
 
 export const questoes: Questao[] = [
   {

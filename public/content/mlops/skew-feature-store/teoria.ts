@@ -1,10 +1,9 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/skew-feature-store';
 import { semHistoricoAlertadas, soAJanela, vinteBases } from './dados';
 import { figuraAucs, figuraJanelas } from './figuras';
 
-const n3 = (valor: number) => formatar(valor, 3);
 const forte = (valor: string | number) => `<strong>${valor}</strong>`;
 
 const PROGRAMA = py`

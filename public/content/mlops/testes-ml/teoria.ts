@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n3, porcento } from '../../../src/formato';
 import { alarmeValidacao } from '../../../src/labs/math/mlops/exatas';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/testes-ml';
@@ -60,7 +60,6 @@ const SUITE = py`
       assert auc >= auc_atual - 0.02
 `;
 
-const n3 = (valor: number) => formatar(valor, 3);
 const pct = (fracao: number) => porcento(fracao, 1);
 const pontos = (fracao: number, casas: number) => formatar(100 * fracao, casas);
 const forte = (conteudo: string) => `<strong>${conteudo}</strong>`;
