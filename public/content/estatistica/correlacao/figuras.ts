@@ -122,9 +122,9 @@ export function figuraExtremo(): string {
 
 const CORTE = 65;
 
-/** A nota e o desempenho de 700 candidatos, pela receita do projeto. Esta semente dá os mesmos r que os 3.000 de lá. */
+/** A nota e o desempenho de 700 candidatos, pela receita do projeto. */
 function sortearCandidatos(): Ponto[] {
-  const rng = criarRng(32528);
+  const rng = criarRng(1);
   const normal = () => sortearNormal(rng);
   const unidades = Array.from({ length: 30 }, normal);
   return Array.from({ length: 700 }, () => {
@@ -163,7 +163,7 @@ export function figuraFaixaRestrita(): string {
     {
       descricao: `A nota e o desempenho de ${todos.length} candidatos. A nuvem inteira sobe, com r = ${rTodos}. Na faixa estreita dos contratados, de ${CORTE} para cima, ela sobe igual, mas o ruído pesa mais: r = ${rContratados}.`,
       legenda:
-        'A empresa só vê a faixa colorida, em que a nota varia pouco. O teste funciona igual para todo mundo. A inclinação é a mesma; só o r encolheu, porque a seleção cortou a faixa da nota.',
+        'Outros 700 candidatos, sorteados como os do projeto. A empresa só vê a faixa colorida, em que a nota varia pouco. O teste funciona igual para todo mundo. A inclinação é a mesma; só o r encolheu, porque a seleção cortou a faixa da nota.',
     },
   );
 }

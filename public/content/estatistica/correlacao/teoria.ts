@@ -147,7 +147,7 @@ export const teoria = () => html`
   </p>
   ${figuraFaixaRestrita()}
   <p>
-    O desvio padrão da nota cai de ${formatar(desvioDaNota.todos, 1)}, entre todos, para
+    No projeto, o desvio padrão da nota cai de ${formatar(desvioDaNota.todos, 1)}, entre todos, para
     ${formatar(desvioDaNota.contratados, 1)}, entre os contratados. O r cai junto, de ${escrever(r.todos)} para
     ${escrever(r.contratados)}. Concluir que o teste quase não prevê o desempenho seria um erro: a seleção tirou dos
     dados justamente a variação que mostra a relação.

@@ -254,7 +254,7 @@ export function figuraEspiar(): string {
       descricao:
         'O z de 20 testes sem diferença real, dia a dia. Quatro passam de ±1,96 em algum dos 10 dias. Três deles voltam, e só um termina além do limite.',
       legenda:
-        'Quatro testes passaram do limite em algum dia. Quem espia para no ponto vermelho e anuncia uma vitória. Três deles teriam voltado: no último dia, só um continua fora.',
+        'Um sorteio escolhido por ser típico. Quatro testes passaram do limite em algum dia. Quem espia para no ponto vermelho e anuncia uma vitória. Três deles teriam voltado: no último dia, só um continua fora.',
     },
   );
 }

@@ -133,7 +133,7 @@ export function figuraRegressao(): string {
 
 /** 160 pontos num quadrado; a classe diz se estão acima da diagonal. */
 function pontosDaDiagonal() {
-  const rng = criarRng(169);
+  const rng = criarRng(1);
   return Array.from({ length: 160 }, () => {
     const [x1, x2] = [rng(), rng()];
     return { x: [x1, x2] as const, y: x2 > x1 ? 1 : 0 };

@@ -4,42 +4,36 @@
  */
 
 /**
- * Erro no teste, em %, conforme se somam árvores. Os dados são `make_classification(n_samples=1500, n_features=20,
- * n_informative=6, n_redundant=4, flip_y=0.05, random_state=1)`, com 40% no teste (`random_state=1`); as florestas,
- * de `random_state=0`. Delas vêm também os 74% de acerto médio das árvores e as correlações 0,53 e 0,42.
+ * Erro no teste, em %, conforme se somam árvores: médias de 20 sorteios, em simulacoes.py. De lá vêm também os 75%
+ * de acerto médio das árvores e as correlações 0,53 e 0,42.
  */
 export const errosPorArvores = [
-  { arvores: 1, bagging: 19.33, floresta: 24.67 },
-  { arvores: 2, bagging: 22.83, floresta: 27.17 },
-  { arvores: 3, bagging: 19, floresta: 19.33 },
-  { arvores: 5, bagging: 17.5, floresta: 19 },
-  { arvores: 8, bagging: 17.33, floresta: 17 },
-  { arvores: 12, bagging: 15.83, floresta: 15.5 },
-  { arvores: 20, bagging: 14.5, floresta: 15.67 },
-  { arvores: 30, bagging: 14.67, floresta: 14.83 },
-  { arvores: 50, bagging: 15, floresta: 14.17 },
-  { arvores: 80, bagging: 15.33, floresta: 13.83 },
-  { arvores: 120, bagging: 15, floresta: 13.5 },
-  { arvores: 200, bagging: 14.83, floresta: 14 },
-  { arvores: 300, bagging: 14.5, floresta: 13.83 },
+  { arvores: 1, bagging: 22.86, floresta: 25.71 },
+  { arvores: 2, bagging: 22.16, floresta: 24.2 },
+  { arvores: 3, bagging: 18, floresta: 19.9 },
+  { arvores: 5, bagging: 16.14, floresta: 17.67 },
+  { arvores: 8, bagging: 15.25, floresta: 16.08 },
+  { arvores: 12, bagging: 14.13, floresta: 14.45 },
+  { arvores: 20, bagging: 13.65, floresta: 14 },
+  { arvores: 30, bagging: 13.24, floresta: 13.28 },
+  { arvores: 50, bagging: 13.06, floresta: 12.88 },
+  { arvores: 80, bagging: 12.92, floresta: 12.58 },
+  { arvores: 120, bagging: 12.84, floresta: 12.42 },
+  { arvores: 200, bagging: 12.76, floresta: 12.31 },
+  { arvores: 300, bagging: 12.66, floresta: 12.32 },
 ] as const;
 
 /** O erro, em %, de uma árvore completa nos mesmos dados. */
-export const ERRO_DE_UMA_ARVORE = 21.2;
+export const ERRO_DE_UMA_ARVORE = 19.5;
 
-/**
- * O que muda com `m`, as features sorteadas por corte. Os dados são `make_friedman1(n_samples=1200, noise=1,
- * random_state=2)`, em que só 5 das 10 features contam, com 40% no teste (`random_state=2`); as florestas têm 200
- * árvores e `random_state=0`. O erro de uma árvore é a média das primeiras 60, e a correlação, a média entre cada
- * uma delas e a seguinte.
- */
+/** O que muda com `m`, as features sorteadas por corte: médias de 20 sorteios, em simulacoes.py. */
 export const sorteioDeFeatures = [
-  { m: 1, correlacao: 0.25, erroDaArvore: 26.5, erroDaFloresta: 8.08 },
-  { m: 2, correlacao: 0.41, erroDaArvore: 20.1, erroDaFloresta: 5.29 },
-  { m: 3, correlacao: 0.54, erroDaArvore: 15.4, erroDaFloresta: 4.32 },
-  { m: 4, correlacao: 0.62, erroDaArvore: 13.1, erroDaFloresta: 4.11 },
-  { m: 6, correlacao: 0.68, erroDaArvore: 11.8, erroDaFloresta: 4.17 },
-  { m: 10, correlacao: 0.71, erroDaArvore: 11.3, erroDaFloresta: 4.1 },
+  { m: 1, correlacao: 0.26, erroDaArvore: 26.03, erroDaFloresta: 8.39 },
+  { m: 2, correlacao: 0.43, erroDaArvore: 19.04, erroDaFloresta: 5.56 },
+  { m: 3, correlacao: 0.54, erroDaArvore: 15.58, erroDaFloresta: 4.61 },
+  { m: 4, correlacao: 0.61, erroDaArvore: 13.56, erroDaFloresta: 4.22 },
+  { m: 6, correlacao: 0.67, erroDaArvore: 11.89, erroDaFloresta: 4.09 },
+  { m: 10, correlacao: 0.71, erroDaArvore: 11.08, erroDaFloresta: 4.16 },
 ] as const;
 
 /** Quatro features de verdade e duas de puro acaso, medidas dos dois jeitos em simulacoes.py. */

@@ -106,14 +106,14 @@ export const teoria = () => html`
   </div>
   <p>
     Essa tabela é um teto. Árvores de verdade treinam nos mesmos dados e erram nos mesmos exemplos difíceis. Num
-    experimento com 1.500 exemplos e 20 features, as árvores da floresta acertavam sozinhas 74% das vezes, em média. A
-    floresta de 300 acertou 86%: bem melhor, mas longe dos 99,9% da independência.
+    experimento com 1.500 exemplos e 20 features, repetido em 20 sorteios, as árvores da floresta acertavam sozinhas 75% das vezes, em média. A
+    floresta de 300 acertou 88%: bem melhor, mas longe dos 99,9% da independência.
   </p>
 
   <h2>O efeito do sorteio de features</h2>
   <p>
     <code>max_features</code>, que os livros chamam de m, regula um equilíbrio. Com m pequeno, cada árvore fica pior, mas
-    menos parecida com as outras. Veja uma regressão com 10 features, só 5 delas úteis, e 200 árvores. A tabela traz quanto as
+    menos parecida com as outras. Veja uma regressão com 10 features, só 5 delas úteis, e 200 árvores. A tabela traz, na média de 20 sorteios, quanto as
     previsões de duas árvores se correlacionam ao longo dos pontos de teste, e os erros quadráticos médios. Essa correlação inclui o
     sinal que as duas aprenderam: é bem maior que o ρ da fórmula, que compara duas árvores num ponto só, de um treino para outro.
     Mas as duas crescem com m.
@@ -145,7 +145,7 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Na classificação da seção anterior,</strong> o sorteio baixou a correlação entre as árvores de 0,53 (bagging)
-      para 0,42, e o erro no teste, de 14,5% para 13,8%.
+      para 0,42, e o erro no teste, de 12,7% para 12,3%.
     </li>
   </ul>
   ${figuraErros()}

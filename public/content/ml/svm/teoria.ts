@@ -32,28 +32,18 @@ function situacao(folga: number): string {
 
 // ---------------------------------------------------------------- comparações medidas em Python
 
-/**
- * Acertos no teste de LinearSVC e LogisticRegression, os dois com C = 1 depois do StandardScaler, e a parte das
- * previsões iguais. Separação: train_test_split(test_size=0.3, random_state=0). Dados: make_moons(2000, noise=0.3,
- * random_state=0); make_classification(4000, n_features=20, n_informative=8, flip_y=0.05, random_state=1);
- * load_breast_cancer().
- */
+/** Acertos no teste de LinearSVC e LogisticRegression, e a parte das previsões iguais: médias de simulacoes.py. */
 const LINEARES = [
-  { base: 'duas luas', treino: 1400, svm: 0.837, logistica: 0.837, iguais: 0.997 },
-  { base: 'sintética, 20 features', treino: 2800, svm: 0.812, logistica: 0.813, iguais: 0.994 },
-  { base: 'câncer de mama', treino: 398, svm: 0.942, logistica: 0.977, iguais: 0.965 },
+  { base: 'duas luas', treino: 1400, svm: 0.85, logistica: 0.85, iguais: 0.997 },
+  { base: 'sintética, 20 features', treino: 2800, svm: 0.812, logistica: 0.812, iguais: 0.994 },
+  { base: 'câncer de mama', treino: 398, svm: 0.964, logistica: 0.975, iguais: 0.982 },
 ];
 
-/**
- * Falhas não vistas e inspeções à toa entre 900 máquinas do teste, 47 com falha: make_classification(3000,
- * n_features=10, n_informative=5, weights=[0.95], flip_y=0.01, class_sep=0.8, random_state=4), separado com
- * test_size=0.3, stratify=y e random_state=0; SVC() depois do StandardScaler. O limiar, −1,07, é o de menor custo
- * nos escores de validação cruzada (cv=5) do treino.
- */
+/** Falhas não vistas e inspeções à toa entre as 900 máquinas do teste: médias de simulacoes.py. */
 const MAQUINAS = [
-  { regra: 'escore ≥ 0, o padrão', perdidas: 41, aToa: 0 },
-  { regra: "<code>class_weight='balanced'</code>", perdidas: 11, aToa: 87 },
-  { regra: 'escore ≥ −1,07, escolhido pelo custo', perdidas: 7, aToa: 143 },
+  { regra: 'escore ≥ 0, o padrão', perdidas: 32.9, aToa: 0.6 },
+  { regra: "<code>class_weight='balanced'</code>", perdidas: 13, aToa: 68.9 },
+  { regra: 'limiar escolhido pelo custo', perdidas: 12.3, aToa: 74.5 },
 ].map((m) => ({ ...m, custo: (100 * m.perdidas + 5 * m.aToa) / 900 }));
 
 // ---------------------------------------------------------------- o kernel RBF conforme a distância
@@ -195,7 +185,8 @@ export function teoria(): string {
 
     <h3>SVM linear × regressão logística</h3>
     <p>
-      As duas perdas se parecem, e os modelos respondem quase o mesmo. Aqui os dois rodam com C = 1 nos mesmos dados:
+      As duas perdas se parecem, e os modelos respondem quase o mesmo. Aqui os dois rodam com C = 1 nos mesmos dados, e a tabela
+      traz a média de 20 sorteios:
     </p>
     <div class="tabela-rolavel">
       <table class="tabela compacta">
@@ -217,7 +208,7 @@ export function teoria(): string {
       </table>
     </div>
     <p>
-      No câncer de mama, essa divisão exagera a diferença: na média de 100 divisões, são 96,8% e 97,5%. Entre os dois modelos
+      Entre os dois modelos
       lineares, a regressão logística costuma levar vantagem, porque dá probabilidades diretamente. A SVM
       se destaca quando entra um kernel. A comparação das duas perdas está em
       <em>An Introduction to Statistical Learning</em>, seção 9.5.
@@ -419,7 +410,7 @@ export function teoria(): string {
     <h3>Quando um erro custa mais que o outro</h3>
     <p>
       Uma fábrica inspeciona máquinas. Uma falha não vista custa R$ 100 mil, e uma inspeção à toa, R$ 5 mil. De 900 máquinas no
-      teste, 47 vão falhar. Três regras, com o mesmo tipo de SVM:
+      teste, umas 49 vão falhar. Três regras, com o mesmo tipo de SVM, na média de 20 sorteios:
     </p>
     <div class="tabela-rolavel">
       <table class="tabela compacta">
@@ -429,15 +420,15 @@ export function teoria(): string {
         <tbody>
           ${MAQUINAS.map(
             (m) => html`
-              <tr><td>${m.regra}</td><td>${m.perdidas}</td><td>${m.aToa}</td><td>R$ ${formatar(m.custo)} mil</td></tr>
+              <tr><td>${m.regra}</td><td>${formatar(m.perdidas, 1)}</td><td>${formatar(m.aToa, 1)}</td><td>R$ ${formatar(m.custo)} mil</td></tr>
             `,
           )}
         </tbody>
       </table>
     </div>
     <p>
-      A regra padrão quase não vê falhas, porque elas são raras. Nesta divisão dos dados, o limiar escolhido pelo custo ganha de balancear as
-      classes; em outras, perde. No projeto guiado, perde: o custo por imagem cai de ${n3(custo.padrao)} para ${n3(custo.limiar)} com o
+      A regra padrão deixa passar duas falhas em três, porque elas são raras. As outras duas cortam o custo pela metade, e empatam:
+      o limiar ganhou em 11 dos 20 sorteios. No projeto guiado, perde: o custo por imagem cai de ${n3(custo.padrao)} para ${n3(custo.limiar)} com o
       limiar e para ${n3(custo.balanceado)} com as classes balanceadas. Teste as duas e deixe a validação decidir. Num modelo
       que estima probabilidades, <a href="#/ml/dados-desbalanceados/teoria">pesar as classes equivale a mudar o limiar</a>; na
       SVM, não. O limiar sai
