@@ -71,3 +71,9 @@ export const tabela = (titulos: readonly string[], linhas: readonly (readonly st
     </tbody>
   </table>
 `;
+
+/** Em negrito, onde não há um molde `html` em volta: a célula de uma `tabela`, por exemplo. */
+export const forte = (conteudo: string | number): string => `<strong>${conteudo}</strong>`;
+
+/** A entrada ou a saída de um caso de teste, uma linha por argumento. */
+export const linhas = (...textos: string[]): string => `${textos.join('\n')}\n`;

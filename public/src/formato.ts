@@ -43,3 +43,6 @@ export const n1 = comCasas(1);
 export const n2 = comCasas(2);
 export const n3 = comCasas(3);
 export const n4 = comCasas(4);
+
+/** `porcento` com uma casa. */
+export const p1 = (fracao: number) => porcento(fracao, 1);

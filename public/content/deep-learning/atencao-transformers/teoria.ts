@@ -1,5 +1,5 @@
 import { formatar, inteiro, porcento } from '../../../src/formato';
-import { codigo, html, py, tabela } from '../../texto';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/atencao-transformers';
 import { atencaoDoExemplo, ordemRepetida } from './dados';
 import {
@@ -14,8 +14,6 @@ import {
   lista,
   vetor,
 } from './figuras';
-
-const forte = (conteudo: string) => `<strong>${conteudo}</strong>`;
 
 const NO_NUMPY = py`
   import numpy as np

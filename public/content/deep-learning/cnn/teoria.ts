@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/cnn';
 import { naBeirada, repeticoes } from './dados';
@@ -11,7 +11,6 @@ import {
   figuraResidual,
 } from './figuras';
 
-const p1 = (fracao: number) => porcento(fracao, 1);
 const deQuantos = ([iguais, total]: readonly [number, number]) => `${iguais} de ${total}`;
 
 /** Uma linha da tabela de tamanhos, com a conta à vista. */

@@ -1,13 +1,11 @@
-import { formatar, inteiro, porcento } from '../../../src/formato';
+import { formatar, inteiro, p1, porcento } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
-import { codigo, html, py, tabela } from '../../texto';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/do-mlp-ao-deep';
 import { camadasDe, cientifica, softmax } from './contas';
 import { dezCamadas, espirais, faixaDeMortos, redesQueCercam, vinteTabelas } from './dados';
 import { figuraAtivacoes, figuraDobra, figuraForma, figuraGradiente, figuraRede } from './figuras';
 
-const pct = (fracao: number) => porcento(fracao, 1);
-const forte = (texto: string) => `<strong>${texto}</strong>`;
 const deAte = ([menor, maior]: readonly [number, number], formato: (valor: number) => string) =>
   `de ${formato(menor)} a ${formato(maior)}`;
 
@@ -155,7 +153,7 @@ export function teoria(): string {
       ${colapso.difRelu}.
     </p>
     <p>
-      Treinar não resolve. Uma rede com duas camadas ocultas de 16 neurônios, todas lineares, acerta ${pct(colapso.acuracia)} nos
+      Treinar não resolve. Uma rede com duas camadas ocultas de 16 neurônios, todas lineares, acerta ${p1(colapso.acuracia)} nos
       círculos. Ela tem 337 parâmetros e traça uma reta, que ali não vale mais que um cara ou coroa.
     </p>
 
@@ -166,7 +164,7 @@ export function teoria(): string {
         [
           [
             'Acurácia no teste (média de 2 sementes)',
-            ...LARGURAS.map((k) => (k === 4 ? forte(pct(largura[k])) : pct(largura[k]))),
+            ...LARGURAS.map((k) => (k === 4 ? forte(p1(largura[k])) : p1(largura[k]))),
           ],
         ],
       )}
@@ -185,10 +183,10 @@ export function teoria(): string {
     <p>Duas redes gastam os mesmos 177 parâmetros nas espirais. Uma tem uma camada oculta de 44 neurônios; a outra, três de 8.</p>
     ${figuraForma()}
     <p>
-      Quem rodasse só a semente 1 concluiria o contrário: ${pct(forma.larga[1])} para a larga e ${pct(forma.profunda[1])} para a
-      profunda. Com vinte sementes, a vantagem da profunda se confirma: ${pct(espirais.com300Epocas.profunda)} contra
-      ${pct(espirais.com300Epocas.larga)}, em média. Mas a larga não é incapaz. Com 1.500 épocas, cinco vezes o treino, ela chega a
-      ${pct(espirais.com1500Epocas.larga)}, e a profunda, a ${pct(espirais.com1500Epocas.profunda)}. Neste problema, a profundidade
+      Quem rodasse só a semente 1 concluiria o contrário: ${p1(forma.larga[1])} para a larga e ${p1(forma.profunda[1])} para a
+      profunda. Com vinte sementes, a vantagem da profunda se confirma: ${p1(espirais.com300Epocas.profunda)} contra
+      ${p1(espirais.com300Epocas.larga)}, em média. Mas a larga não é incapaz. Com 1.500 épocas, cinco vezes o treino, ela chega a
+      ${p1(espirais.com1500Epocas.larga)}, e a profunda, a ${p1(espirais.com1500Epocas.profunda)}. Neste problema, a profundidade
       serve sobretudo para chegar mais cedo.
     </p>
 
@@ -209,7 +207,7 @@ export function teoria(): string {
       O valor exato depende do sorteio. Em vinte sementes, a razão entre a primeira camada e a última foi
       ${deAte(dezCamadas.sigmoide.razao, cientifica)} com a sigmoide, e ${deAte(dezCamadas.relu.razao, formatar)} com a ReLU. A
       semente da figura é a mais extrema das vinte, mas todas sentem o efeito. Depois de 100 épocas, as vinte redes com sigmoide
-      continuavam em ${porcento(dezCamadas.sigmoide.acuracia)} de acerto. As com ReLU tinham ${pct(dezCamadas.relu.acuracia)}, em
+      continuavam em ${porcento(dezCamadas.sigmoide.acuracia)} de acerto. As com ReLU tinham ${p1(dezCamadas.relu.acuracia)}, em
       média. Com o triplo de épocas, as de sigmoide começam a sair do lugar, mas a média fica perto de
       ${porcento(dezCamadas.sigmoide.com300Epocas)}.
     </p>
@@ -242,8 +240,8 @@ export function teoria(): string {
       ${tabela(
         ['Rede 2 → 32 → 32 → 1, 150 épocas', 'Neurônios que nunca ativam', 'Acurácia no teste'],
         [
-          ['lr = 0,003', pct(reluMorta.taxaBaixa.mortos), pct(reluMorta.taxaBaixa.acuracia)],
-          ['lr = 0,3', forte(pct(reluMorta.taxaAlta.mortos)), pct(reluMorta.taxaAlta.acuracia)],
+          ['lr = 0,003', p1(reluMorta.taxaBaixa.mortos), p1(reluMorta.taxaBaixa.acuracia)],
+          ['lr = 0,3', forte(p1(reluMorta.taxaAlta.mortos)), p1(reluMorta.taxaAlta.acuracia)],
         ],
       )}
     </div>
@@ -265,10 +263,10 @@ export function teoria(): string {
     ${tabela(
       ['Crédito, 1.000 linhas de treino, regras em degraus', 'Acurácia no teste'],
       [
-        ['Sempre a classe mais comum', pct(credito.maioria)],
-        ['Regressão logística', pct(credito.logistica)],
-        [`MLP 10 → 16 → 1 (${pct(credito.mlpTreino)} no treino)`, pct(credito.mlp)],
-        ['Boosting (HistGradientBoosting)', forte(pct(credito.boosting))],
+        ['Sempre a classe mais comum', p1(credito.maioria)],
+        ['Regressão logística', p1(credito.logistica)],
+        [`MLP 10 → 16 → 1 (${p1(credito.mlpTreino)} no treino)`, p1(credito.mlp)],
+        ['Boosting (HistGradientBoosting)', forte(p1(credito.boosting))],
       ],
     )}
     <p>
@@ -279,9 +277,9 @@ export function teoria(): string {
     </p>
     <p>
       O boosting também decora, e acerta ${porcento(credito.boostingTreino)} do treino. A diferença é que as colunas inúteis quase
-      não o atrapalham. Em vinte tabelas de treino, ele venceu todas, com ${pct(vinteTabelas.comRuido.boosting)} contra
-      ${pct(vinteTabelas.comRuido.mlp)}, em média. Sem as 5 colunas de ruído, ele fica em ${pct(vinteTabelas.semRuido.boosting)}, e
-      o MLP sobe para ${pct(vinteTabelas.semRuido.mlp)}.
+      não o atrapalham. Em vinte tabelas de treino, ele venceu todas, com ${p1(vinteTabelas.comRuido.boosting)} contra
+      ${p1(vinteTabelas.comRuido.mlp)}, em média. Sem as 5 colunas de ruído, ele fica em ${p1(vinteTabelas.semRuido.boosting)}, e
+      o MLP sobe para ${p1(vinteTabelas.semRuido.mlp)}.
     </p>
     <p>
       Fomos nós que pusemos os degraus e o ruído nesses dados. Mas Grinsztajn, Oyallon e Varoquaux (2022) viram o mesmo padrão num

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/pytorch-essencial';
 import { cincoPassos, custos, logitTipico, outrosSemEmbaralhar } from './dados';
@@ -7,7 +7,6 @@ import { figuraBroadcasting, figuraCarregador, figuraFloat16, figuraLaco, figura
 const numero = (valor: number, casas: number) => formatar(valor, casas).replace('-', '−');
 /** Até 4 casas, sem os zeros do fim. */
 const exato = (valor: number) => numero(valor, 4).replace(/,?0+$/, '');
-const p1 = (fracao: number) => porcento(fracao, 1);
 
 const rolavel = (...args: Parameters<typeof tabela>) =>
   `<div class="tabela-rolavel">${tabela(...args)}</div>`;

@@ -1,4 +1,4 @@
-import { comSinal, formatar, n1, n2, n3, porcento } from '../../../src/formato';
+import { comSinal, formatar, n1, n2, n3, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/regularizacao';
 import {
@@ -20,8 +20,6 @@ import {
   figuraParada,
   figuraPenalidade,
 } from './figuras';
-
-const pct = (fracao: number) => porcento(fracao, 1);
 
 const NO_PYTORCH = py`
   # Só no seu computador (pip install torch scikit-learn). Conferido em dezembro de 2026.
@@ -311,12 +309,12 @@ function medicoes(): string {
     titulo,
     n3(perdaTreino),
     n3(perdaVal),
-    pct(verdade),
+    p1(verdade),
   ];
   const COLUNAS = ['Perda de treino', 'Perda de validação', 'Acurácia em dados novos'];
   const repetida = (titulo: string, nome: keyof typeof repeticoes) => {
     const { acuracia, perda, vitorias } = repeticoes[nome];
-    return [titulo, pct(acuracia), n2(perda), nome === 'grande' ? '—' : `${vitorias} de 20`];
+    return [titulo, p1(acuracia), n2(perda), nome === 'grande' ? '—' : `${vitorias} de 20`];
   };
   const pontos = (excesso: number, casas = 1) => comSinal(100 * excesso, casas);
 
@@ -334,8 +332,8 @@ function medicoes(): string {
     <p>
       Sem regularização, a rede acerta ${porcento(grande.accTreino)} do treino. Parece ótimo, mas esse número inclui
       ${decorados} dos ${trocados} rótulos trocados. Para acertar tantos, só decorando. Em dados novos, ela acerta
-      ${pct(grande.verdade)}. Uma rede de 4 neurônios ocultos, que fica em ${pct(pequena.accTreino)} no treino, acerta
-      ${pct(pequena.verdade)}.
+      ${p1(grande.verdade)}. Uma rede de 4 neurônios ocultos, que fica em ${p1(pequena.accTreino)} no treino, acerta
+      ${p1(pequena.verdade)}.
     </p>
     ${figuraFronteiras()}
 
@@ -351,7 +349,7 @@ function medicoes(): string {
     </p>
     <p>
       E se o dropout ficar ligado na avaliação? Medimos na rede de p = 0,5. A acurácia cai de
-      ${pct(redes['dropout 0.5'].verdade)} para ${pct(dropoutLigado.acuracia)}, e ${pct(dropoutLigado.mudam)} dos pontos mudam
+      ${p1(redes['dropout 0.5'].verdade)} para ${p1(dropoutLigado.acuracia)}, e ${p1(dropoutLigado.mudam)} dos pontos mudam
       de classe entre uma chamada e a seguinte.
     </p>
 
@@ -417,9 +415,9 @@ function medicoes(): string {
     <h3>Um aumento ensina, o outro mente</h3>
     <p>
       Somar a cada ponto um ruído pequeno, novo a cada época, diz à rede que pontos vizinhos têm a mesma classe. Isso é quase
-      sempre verdade nas luas, e a acurácia em dados novos vai de ${pct(grande.verdade)} a
-      ${pct(redes['aumento ruido'].verdade)}. Espelhar da esquerda para a direita diz que o lado não importa. Isso é falso, e
-      ela cai para ${pct(redes['aumento espelho'].verdade)}.
+      sempre verdade nas luas, e a acurácia em dados novos vai de ${p1(grande.verdade)} a
+      ${p1(redes['aumento ruido'].verdade)}. Espelhar da esquerda para a direita diz que o lado não importa. Isso é falso, e
+      ela cai para ${p1(redes['aumento espelho'].verdade)}.
     </p>
     ${figuraEspelho()}
     <p>Todo aumento é uma afirmação sobre o problema. A rede acredita nela, esteja certa ou não.</p>
@@ -461,7 +459,7 @@ function medicoes(): string {
       </li>
       <li>
         <strong>Os rótulos trocados ampliam o efeito.</strong> Sem eles, λ = 1 leva a acurácia só de
-        ${pct(semTroca.grande.acuracia)} a ${pct(semTroca['wd 1.0'].acuracia)}. A perda ainda cai muito, de
+        ${p1(semTroca.grande.acuracia)} a ${p1(semTroca['wd 1.0'].acuracia)}. A perda ainda cai muito, de
         ${n2(semTroca.grande.perda)} para ${n2(semTroca['wd 1.0'].perda)}. A parada antecipada nem muda a acurácia: vence em
         ${semTroca['parada antecipada'].vitorias} das 20 repetições, um empate. O ganho dela fica todo na perda, que vai a
         ${n2(semTroca['parada antecipada'].perda)}.
@@ -487,8 +485,8 @@ function medicoes(): string {
       parecidas em qualidade, maior o excesso.
     </p>
     <p class="destaque">
-      💡 O protocolo garante uma nota honesta, não a melhor rede. A escolhida acerta ${pct(redes['wd 1.0'].verdade)} em dados
-      novos, e a de dropout 0,5, ${pct(redes['dropout 0.5'].verdade)}. Se o que importa é a acurácia, escolha pela acurácia,
+      💡 O protocolo garante uma nota honesta, não a melhor rede. A escolhida acerta ${p1(redes['wd 1.0'].verdade)} em dados
+      novos, e a de dropout 0,5, ${p1(redes['dropout 0.5'].verdade)}. Se o que importa é a acurácia, escolha pela acurácia,
       mas pela <em>de validação</em>.
     </p>
 

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, p1 } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/treinamento';
 import {
@@ -23,8 +23,6 @@ import {
   loteDoExemplo,
   potencia,
 } from './figuras';
-
-const pct = (fracao: number) => porcento(fracao, 1);
 
 const lista = (valores: readonly number[]) => valores.map((valor) => comMenos(valor, 3)).join('; ');
 
@@ -405,9 +403,9 @@ export function teoria(): string {
     <h3>Dezesseis neurônios que são um só</h3>
     <p>
       Uma rede com duas camadas de 16 neurônios começa com todos os pesos em 0,1. Depois de 10 épocas, os 16 da primeira camada
-      continuam idênticos. Ela acerta ${pct(simetria.iguais)}, e a rede sorteada, ${pct(simetria.aleatorios)}. Parece pouco,
+      continuam idênticos. Ela acerta ${p1(simetria.iguais)}, e a rede sorteada, ${p1(simetria.aleatorios)}. Parece pouco,
       porque nenhuma das duas aprendeu a curva ainda. Com ${simetriaLonga.epocas} épocas, na mediana das sementes, a sorteada
-      chega a ${pct(simetriaLonga.aleatorios)}, e a simétrica empaca em ${pct(simetriaLonga.iguais)}. Um único neurônio traça uma
+      chega a ${p1(simetriaLonga.aleatorios)}, e a simétrica empaca em ${p1(simetriaLonga.iguais)}. Um único neurônio traça uma
       reta, por mais cópias que tenha.
     </p>
 
@@ -429,8 +427,8 @@ export function teoria(): string {
     )}
     <p>
       Aqui a vantagem é do método: nenhuma taxa salva o SGD. Nas luas, a história parece se repetir. Em 15 épocas, o SGD com
-      taxa 0,1 acerta ${pct(acuracia.sgd)}; o momento com 0,05, ${pct(acuracia.momento)}; e o Adam com 0,01,
-      ${pct(acuracia.adam)}. Mas o momento, embalado, anda como um SGD de taxa 0,5. E se o SGD também pudesse?
+      taxa 0,1 acerta ${p1(acuracia.sgd)}; o momento com 0,05, ${p1(acuracia.momento)}; e o Adam com 0,01,
+      ${p1(acuracia.adam)}. Mas o momento, embalado, anda como um SGD de taxa 0,5. E se o SGD também pudesse?
     </p>
     ${figuraVarredura()}
     <p>
@@ -443,13 +441,13 @@ export function teoria(): string {
     <p>O mesmo SGD, por 15 épocas, com três tamanhos de lote. As taxas 0,4 e 1,6 são 0,1 × lote ÷ 32.</p>
     ${tabela(
       ['Lote', 'Taxa', 'Passos', 'Acurácia'],
-      lotes.map((l) => [String(l.lote), enxuto(l.lr), formatar(l.passos, 0), pct(l.acuracia)]),
+      lotes.map((l) => [String(l.lote), enxuto(l.lr), formatar(l.passos, 0), p1(l.acuracia)]),
     )}
     <p>
       Com a mesma taxa, o lote 512 perde 10 pontos para o lote 8. Subir a taxa recupera uma parte, em
       ${lotesRepetidos.proporcionalVence} das ${SEMENTES} sementes. A culpa é dos 30 passos, e não da falta de ruído. Com
       ${lotesRepetidos.mesmosPassos.epocas} épocas, o lote 512 dá tantos passos quanto o lote 8, e os dois empatam:
-      ${pct(lotesRepetidos.mesmosPassos.acuracia)} e ${pct(lotesRepetidos.pequeno)}, nas medianas. Só que, para isso, ele
+      ${p1(lotesRepetidos.mesmosPassos.acuracia)} e ${p1(lotesRepetidos.pequeno)}, nas medianas. Só que, para isso, ele
       precisou de quase 38 vezes as épocas.
     </p>
 

@@ -1,5 +1,5 @@
 import type { Exercicio } from '../../../src/tipos';
-import { codigo, exemplo, html, py } from '../../texto';
+import { codigo, exemplo, html, linhas, py } from '../../texto';
 
 /** Duas ferramentas e um modelo que lê as suas falas de um roteiro. */
 const REACT = py`
@@ -45,8 +45,6 @@ const CUSTOS = py`
   E_WORKFLOW, S_WORKFLOW = 1000, 110  # tokens de uma chamada do workflow
   P_IN, P_OUT = 3 / 1e6, 15 / 1e6  # US$ por token (ilustrativos)
 `;
-
-const linhas = (...textos: string[]) => `${textos.join('\n')}\n`;
 
 const QUATRO_MENSAGENS = linhas(
   'Minha fatura veio com cobrança dobrada ao mudar de plano',

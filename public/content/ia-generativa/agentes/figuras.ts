@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, inteiro } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import {
   barras,
@@ -17,7 +17,6 @@ import { PEDIDO } from './dados';
 
 /** Um valor que já está em porcentagem. */
 export const pc = (valor: number, casas = 1): string => `${formatar(valor, casas)}%`;
-export const inteiro = (valor: number): string => formatar(valor, 0);
 
 // ---------------------------------------------------------------- os seis padrões
 

@@ -1,8 +1,8 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/agentes';
 import { LONGAS, REPETICOES } from './dados';
-import { figuraEntradas, figuraLimite, figuraPadroes, figuraRodadas, inteiro, pc } from './figuras';
+import { figuraEntradas, figuraLimite, figuraPadroes, figuraRodadas, pc } from './figuras';
 
 const AGENTE = py`
   # para rodar no seu PC (não roda neste app) · conferido em dez/2026,

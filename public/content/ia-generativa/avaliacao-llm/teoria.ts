@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/avaliacao-llm';
 import { figuraArena, figuraConcordancia, figuraDuasOrdens, figuraVieses } from './figuras';
@@ -56,7 +56,6 @@ const JUIZ_PAR_A_PAR = py`
       print(f'kappa: {cohen_kappa_score(humano, juiz):.2f} ({len(rotulados)} casos rotulados)')
 `;
 
-const pct = (fracao: number) => porcento(fracao, 1);
 const negrito = (texto: string) => `<strong>${texto}</strong>`;
 
 function tabelaDasVerificacoes(): string {
@@ -71,8 +70,8 @@ function tabelaDasVerificacoes(): string {
   return tabela(
     ['Verificação', 'Prompt v1', 'Prompt v2'],
     [
-      ...verificacoes.map(([nome, chave]) => [nome, pct(taxas.v1[chave]), pct(taxas.v2[chave])]),
-      ['Passa em todas', pct(aprovadas.v1), pct(aprovadas.v2)].map(negrito),
+      ...verificacoes.map(([nome, chave]) => [nome, p1(taxas.v1[chave]), p1(taxas.v2[chave])]),
+      ['Passa em todas', p1(aprovadas.v1), p1(aprovadas.v2)].map(negrito),
     ],
   );
 }
@@ -194,7 +193,7 @@ export function teoria(): string {
     <h3>Rodar de novo muda a nota</h3>
     <p>
       Com temperatura acima de zero, o modelo sorteia as palavras, e a nota muda sem que nada tenha mudado. Rodamos o mesmo
-      prompt 10 vezes nas mesmas 200 perguntas. A acurácia média foi ${pct(ruido.media)}, com desvio padrão de 2,9 pontos.
+      prompt 10 vezes nas mesmas 200 perguntas. A acurácia média foi ${p1(ruido.media)}, com desvio padrão de 2,9 pontos.
     </p>
     <p>
       Dá para prever isso à mão. Cada pergunta é uma moeda com chance pᵢ de acerto, e o desvio padrão de uma execução é
@@ -204,7 +203,7 @@ export function teoria(): string {
     <p>
       Agora pegue um prompt que é de fato 1,5 ponto melhor. A vantagem vale 1,5 ÷ 3,5 ≈ 0,43 desvio. Com uma execução de cada, a
       chance de ele parecer <em>pior</em> é Φ(−0,43) ≈ 33%, a área da curva normal à esquerda de −0,43. Em 200 comparações,
-      medimos ${pct(ruido.pareceuPior)}, sem contar os empates.
+      medimos ${p1(ruido.pareceuPior)}, sem contar os empates.
     </p>
     <p>
       Compare as versões nas mesmas perguntas, com a média de várias execuções. Ou use temperatura 0, que reduz muito a variação,
@@ -215,10 +214,10 @@ export function teoria(): string {
     <p>
       Num benchmark simulado de 500 questões, cerca de 35% vazaram para o treino. O modelo acerta 98% das que decorou e 70% das
       outras. A nota esperada é 0,35 × 0,98 + 0,65 × 0,70 ≈ 0,80, dez pontos acima do que ele sabe. Medimos
-      ${pct(bench.original)}.
+      ${p1(bench.original)}.
     </p>
     <p>
-      Reescreva as questões com outras palavras, e o texto decorado deixa de ajudar: a nota cai para ${pct(bench.parafrase)}. Das
+      Reescreva as questões com outras palavras, e o texto decorado deixa de ajudar: a nota cai para ${p1(bench.parafrase)}. Das
       ${bench.suspeitos} questões que passaram de certas a erradas, ${porcento(bench.vazados)} tinham vazado. Essa amostra foi
       generosa: o esperado no simulador é perto de 80%, porque reescrever também derruba algumas questões limpas. A queda é um
       indício de contaminação, não uma prova.
@@ -261,17 +260,17 @@ export function teoria(): string {
     <h3>Os vieses do juiz, medidos</h3>
     ${figuraVieses()}
     <p>
-      <strong>Tamanho.</strong> Em 2.000 pares, o juiz deu a vitória a um modelo verboso em ${pct(verboso.juiz)} das vezes. A
-      pessoa, em ${pct(verboso.humano)}. O que o juiz diria se as respostas tivessem o mesmo tamanho? Ajuste uma
+      <strong>Tamanho.</strong> Em 2.000 pares, o juiz deu a vitória a um modelo verboso em ${p1(verboso.juiz)} das vezes. A
+      pessoa, em ${p1(verboso.humano)}. O que o juiz diria se as respostas tivessem o mesmo tamanho? Ajuste uma
       <a href="#/ml/regressao-logistica/teoria"><strong>regressão logística</strong></a> do voto sobre a diferença de
       tamanho e leia a previsão na diferença zero. Deu
-      ${pct(verboso.controlada)}: é a taxa de vitória controlada pelo tamanho. Cair tão perto da pessoa teve um pouco de sorte.
+      ${p1(verboso.controlada)}: é a taxa de vitória controlada pelo tamanho. Cair tão perto da pessoa teve um pouco de sorte.
       Quase não há pares de tamanho igual, e a estimativa oscila: em outras 20 amostras, foi de 47% a 56%.
     </p>
     <p>
       <strong>Autopreferência.</strong> Os modelos A e B receberam notas de 1 a 5 em 400 perguntas. Para a pessoa, a vantagem de
       A foi de ${formatar(vantagem.humano, 3)} ponto, quase nada. Para o juiz da família de A, foi de
-      ${formatar(vantagem.familia)}. A taxa de vitória de A pulou de ${pct(vitoriaDeA.humano)} para ${pct(vitoriaDeA.familia)}.
+      ${formatar(vantagem.familia)}. A taxa de vitória de A pulou de ${p1(vitoriaDeA.humano)} para ${p1(vitoriaDeA.familia)}.
       Mais perguntas não resolvem, porque o erro vai sempre para o mesmo lado. Use um juiz de outra família ou meça o viés numa
       amostra rotulada por pessoas.
     </p>
@@ -280,7 +279,7 @@ export function teoria(): string {
     <p>
       Aqui, <strong>regressão</strong> quer dizer que algo funcionava e deixou de funcionar. O portão é um teste que roda a cada
       mudança, na integração contínua (CI), e a barra quando isso acontece. Olhar a média não basta. Uma versão nova do bot subiu
-      de ${pct(geral.atual)} para ${pct(geral.nova)}, mas passou a responder ao que deveria recusar.
+      de ${p1(geral.atual)} para ${p1(geral.nova)}, mas passou a responder ao que deveria recusar.
     </p>
     <p>
       As duas versões fazem as mesmas perguntas, então compare uma a uma: d vale +1 se a pergunta passou a dar certo, −1 se passou

@@ -1,10 +1,9 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/engenharia-prompt';
 import { planoDeSaude, repeticoes } from './dados';
 import { figuraAnatomia, figuraAntesEDepois, figuraVersoes } from './figuras';
 
-const pc = (fracao: number) => porcento(fracao, 1);
 const deAte = ([menor, maior]: readonly [number, number]) => `${porcento(menor)} a ${porcento(maior)}`;
 
 const PROMPT_REVISTO = `[sistema]
@@ -182,13 +181,13 @@ export function teoria(): string {
 
     <h3>Formato: peça no prompt, confira no código</h3>
     <p>
-      A v1 não diz como responder, e ${pc(medidas.foraDoFormato)} das respostas vieram em outras formas, como "Categoria:
+      A v1 não diz como responder, e ${p1(medidas.foraDoFormato)} das respostas vieram em outras formas, como "Categoria:
       Cobranca." ou "A reclamação é sobre entrega, pelo que entendi.". Para um programa que compara textos, as duas são erros.
       A acurácia ficou em ${porcento(acuracia.v1)}.
     </p>
     <p>
-      Normalizar no código, procurando o nome da categoria dentro da resposta, levou a ${pc(acuracia.normalizada)}. Pedir o
-      formato no prompt levou a ${pc(acuracia.v2)}, porque o código não salva uma resposta que não cita categoria nenhuma. A
+      Normalizar no código, procurando o nome da categoria dentro da resposta, levou a ${p1(acuracia.normalizada)}. Pedir o
+      formato no prompt levou a ${p1(acuracia.v2)}, porque o código não salva uma resposta que não cita categoria nenhuma. A
       vantagem é pequena: repetimos com ${repeticoes.total} golden sets, e ela apareceu em ${repeticoes.v2VenceNormalizada}.
       Faça as duas coisas, pois um modelo real desobedece de vez em quando. A lição de
       <a href="#/ia-generativa/saida-estruturada">saída estruturada</a> mostra como.
@@ -197,8 +196,8 @@ export function teoria(): string {
     <h3>Cada versão com o seu intervalo</h3>
     <p>
       Outras 300 reclamações dariam outra acurácia. A margem é de uns ±4 pontos, um pouco mais nas versões que acertam menos.
-      A v4 fez ${pc(acuracia.v4)}, e o <a href="#/estatistica/amostragem-intervalos">intervalo de Wilson</a> de 95% vai de
-      ${pc(intervaloDaV4[0])} a ${pc(intervaloDaV4[1])}.
+      A v4 fez ${p1(acuracia.v4)}, e o <a href="#/estatistica/amostragem-intervalos">intervalo de Wilson</a> de 95% vai de
+      ${p1(intervaloDaV4[0])} a ${p1(intervaloDaV4[1])}.
     </p>
     <p>
       Para comparar duas versões, aproveite que elas responderam aos mesmos itens. O
@@ -231,14 +230,14 @@ export function teoria(): string {
 
     <h3>A mesma versão varia</h3>
     <p>
-      Cinco execuções da v4, nos mesmos itens, deram de ${pc(cincoExecucoes.menor)} a ${pc(cincoExecucoes.maior)}. Em
+      Cinco execuções da v4, nos mesmos itens, deram de ${p1(cincoExecucoes.menor)} a ${p1(cincoExecucoes.maior)}. Em
       ${porcento(cincoExecucoes.instaveis)} dos itens, a resposta mudou em alguma delas. Um ganho de 2 pontos, medido uma vez,
       pode ser sorte.
     </p>
     <p>
       Dá para tirar proveito da variação: faça 5 chamadas e fique com a resposta mais votada. É a ideia da
-      <em>self-consistency</em>, de Wang e colegas (2023). A maioria acertou ${pc(acuracia.maioria)}, contra
-      ${pc(cincoExecucoes.media)} de uma chamada, em média. Se cada chamada acertasse uns 85% em qualquer item, com erros
+      <em>self-consistency</em>, de Wang e colegas (2023). A maioria acertou ${p1(acuracia.maioria)}, contra
+      ${p1(cincoExecucoes.media)} de uma chamada, em média. Se cada chamada acertasse uns 85% em qualquer item, com erros
       independentes, a conta prometeria mais:
     </p>
     <div class="formula">
@@ -269,7 +268,7 @@ export function teoria(): string {
       custos.map(([nome, entrada, v]) => [
         nome,
         entrada,
-        pc(acuracia[v]),
+        p1(acuracia[v]),
         `US$ ${formatar(medidas.custoMensal[v])}`,
         `US$ ${formatar(medidas.porMilAcertos[v])}`,
       ]),

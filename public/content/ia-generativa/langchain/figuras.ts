@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, inteiro } from '../../../src/formato';
 import {
   type Caixa,
   comparacao,
@@ -17,7 +17,6 @@ import { JOB, tempoDoLote } from './dados';
 
 /** Um valor que já está em porcentagem. */
 export const pc = (valor: number, casas = 2): string => `${formatar(valor, casas)}%`;
-export const inteiro = (valor: number): string => formatar(valor, 0);
 export const segundos = (valor: number): string => `${inteiro(valor)} s`;
 
 // ---------------------------------------------------------------- a linha de montagem

@@ -1,17 +1,9 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/langchain';
 import { JOB, REPETICOES, tempoDoLote } from './dados';
-import {
-  figuraCadeia,
-  figuraConcorrencia,
-  figuraDisponibilidade,
-  figuraLote,
-  inteiro,
-  pc,
-  segundos,
-} from './figuras';
+import { figuraCadeia, figuraConcorrencia, figuraDisponibilidade, figuraLote, pc, segundos } from './figuras';
 
 const RAG_COM_LCEL = py`
   # para rodar no seu PC (não roda neste app) · conferido em dez/2026

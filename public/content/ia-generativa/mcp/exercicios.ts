@@ -1,5 +1,5 @@
 import type { Exercicio } from '../../../src/tipos';
-import { codigo, exemplo, html, py } from '../../texto';
+import { codigo, exemplo, html, linhas, py } from '../../texto';
 
 const SERVIDOR = py`
   import json
@@ -28,8 +28,6 @@ const AUDITORIA = py`
       'somar': 'Soma dois números.',
   }
 `;
-
-const linhas = (...textos: string[]) => `${textos.join('\n')}\n`;
 
 /** O log de um cliente, com uma mensagem por linha; `null` é uma linha em branco. */
 const log = (...mensagens: (object | null)[]) =>

@@ -1,4 +1,4 @@
-import { formatar, inteiro, porcento } from '../../../src/formato';
+import { formatar, inteiro, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/observabilidade';
 import { ETAPAS, espera, outrasSementes, p95DoHistograma, psiComOutraSuavizacao, RAIZ } from './dados';
@@ -72,7 +72,6 @@ const REGRAS_DO_TRACE = html`
 `;
 
 const segundos = (valor: number) => `${formatar(valor)}&nbsp;s`;
-const p1 = (fracao: number) => porcento(fracao, 1);
 const p2 = (fracao: number) => porcento(fracao, 2);
 const demora = (minutos: number) => (minutos ? `${minutos} min` : 'na hora');
 

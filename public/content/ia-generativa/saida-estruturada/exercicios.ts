@@ -1,5 +1,5 @@
 import type { Exercicio } from '../../../src/tipos';
-import { codigo, exemplo, html, py } from '../../texto';
+import { codigo, exemplo, html, linhas, py } from '../../texto';
 
 /** O registro de um extrator de reclamações: uma linha por chamada, até três por reclamação. */
 const LOTE = py`
@@ -42,8 +42,6 @@ const LOTE = py`
                   break
       return pd.DataFrame(linhas, columns=['id', 'tentativa', 'resposta', 'tokens_entrada', 'tokens_saida'])
 `;
-
-const linhas = (...textos: string[]) => `${textos.join('\n')}\n`;
 
 const tresRespostas = {
   stdin: linhas(

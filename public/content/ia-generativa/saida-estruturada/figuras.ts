@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { type Cor, type Desenho, emDuasLarguras, figura, legendaDeCores, paineis } from '../../figuras';
 import { quebrar, segmento, tag, texto, tinta } from '../../figuras/base';
 import { medidas } from '../projetos/saida-estruturada';
@@ -6,7 +6,6 @@ import { DIA } from './dados';
 
 /** Um valor que já está em porcentagem. */
 export const pc = (valor: number, casas = 1): string => `${formatar(valor, casas)}%`;
-export const inteiro = (valor: number): string => formatar(valor, 0);
 
 // ---------------------------------------------------------------- formato e conteúdo
 

@@ -1,8 +1,8 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/saida-estruturada';
 import { DIA, REPETICOES } from './dados';
-import { figuraFunil, figuraModos, inteiro, pc } from './figuras';
+import { figuraFunil, figuraModos, pc } from './figuras';
 
 const EXTRATOR = py`
   # Só no seu computador (pip install pydantic anthropic openai): não roda aqui no app.

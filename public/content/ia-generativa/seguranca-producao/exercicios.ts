@@ -1,7 +1,5 @@
 import type { Exercicio } from '../../../src/tipos';
-import { html, py } from '../../texto';
-
-const linhas = (...textos: string[]) => `${textos.join('\n')}\n`;
+import { html, linhas, py } from '../../texto';
 
 export const exercicios: Exercicio[] = [
   {

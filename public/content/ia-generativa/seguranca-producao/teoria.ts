@@ -1,12 +1,11 @@
 import { formatar, n3, porcento } from '../../../src/formato';
-import { codigo, html, py, tabela } from '../../texto';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/seguranca-producao';
 import { acoesTrocadas, benignasNovas, ERRADAS_NO_GERADOR, repeticoes } from './dados';
 import { figuraArquitetura, figuraCamadas, figuraInjecao, figuraLimiar } from './figuras';
 
 const pc = (fracao: number, casas = 1) => porcento(fracao, Number.isInteger(fracao) ? 0 : casas);
 const reais = (valor: number) => `R$&nbsp;${formatar(valor, 2)}`;
-const forte = (conteudo: string) => `<strong>${conteudo}</strong>`;
 const deAte = ([menor, maior]: readonly [number, number]) => `${porcento(menor)} a ${porcento(maior)}`;
 
 const REQUISICOES_DO_ROBO = 2400;

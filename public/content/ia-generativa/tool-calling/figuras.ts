@@ -15,7 +15,6 @@ import {
 } from '../../figuras';
 import { medidas } from '../projetos/tool-calling';
 
-export const inteiro = (valor: number) => formatar(valor, 0);
 /** Um valor que já está em porcentagem. */
 export const pc = (valor: number, casas = 1) => `${formatar(valor, casas)}%`;
 

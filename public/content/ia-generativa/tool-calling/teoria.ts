@@ -1,7 +1,8 @@
+import { inteiro } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/tool-calling';
 import { COM_SINONIMOS, REPETICOES, VALIDAS_E_ERRADAS } from './dados';
-import { figuraCiclo, figuraEscolha, figuraParalelo, inteiro, pc } from './figuras';
+import { figuraCiclo, figuraEscolha, figuraParalelo, pc } from './figuras';
 
 const AVISO = '# para rodar no seu PC (não roda neste app) · conferido em dez/2026';
 

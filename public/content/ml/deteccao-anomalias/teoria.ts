@@ -1,5 +1,5 @@
 import { formatar, n2, n3, porcento } from '../../../src/formato';
-import { codigo, html, py, tabela } from '../../texto';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/deteccao-anomalias';
 import { FORNO, repeticoes } from './dados';
 import {
@@ -14,8 +14,6 @@ import {
   figuraRotulos,
   prevalencia,
 } from './figuras';
-
-const forte = (texto: string) => `<strong>${texto}</strong>`;
 
 export function teoria(): string {
   const { leituras, ap, combinacao, segundoDia, topo, acerto, culpaDaCarga } = medidas;

@@ -1,9 +1,7 @@
 import { formatar, porcento } from '../../../src/formato';
-import { codigo, html, py, tabela } from '../../texto';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/pca';
 import { figuraExemplo, figuraMonitor, figuraParalela, figuraRuido } from './figuras';
-
-const forte = (texto: string) => `<strong>${texto}</strong>`;
 
 /** Uma fração como o artigo a mostra: 97,5%, mas 6% e não 6,0%. */
 const fracao = (valor: number) => porcento(valor, Number.isInteger(Math.round(1000 * valor) / 10) ? 0 : 1);

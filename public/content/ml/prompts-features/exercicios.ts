@@ -1,8 +1,5 @@
 import type { Exercicio } from '../../../src/tipos';
-import { codigo, exemplo, html, py } from '../../texto';
-
-/** Um texto de entrada ou de saída, uma linha por argumento. */
-const linhas = (...todas: string[]) => `${todas.join('\n')}\n`;
+import { codigo, exemplo, html, linhas, py } from '../../texto';
 
 const umPrompt = {
   stdin: linhas('Você é analista.', 'tarifa, app', 'O app não abre.'),

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, p1 } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import {
   barras,
@@ -16,7 +16,6 @@ import { medidas } from '../projetos/cultura-dora';
 /** Uma medida com uma casa decimal, se ela a tem. */
 export const num = (valor: number): string => formatar(valor, Number.isInteger(valor) ? 0 : 1);
 export const horas = (valor: number): string => `${num(valor)}\u00a0h`;
-export const pc = (fracao: number): string => porcento(fracao, 1);
 
 const { fluxo, lotes } = medidas.times;
 
@@ -38,8 +37,8 @@ const REGUAS = [
   { chave: 'entregas', nome: 'Entregas por semana', melhor: 'mais', ate: 30, formato: num },
   { chave: 'lead', nome: 'Lead time (mediana, h)', melhor: 'menos', ate: 130, formato: horas },
   { chave: 'recuperacao', nome: 'Recuperação (mediana, h)', melhor: 'menos', ate: 20, formato: horas },
-  { chave: 'falha', nome: 'Taxa de falha', melhor: 'menos', ate: 0.8, formato: pc },
-  { chave: 'retrabalho', nome: 'Retrabalho', melhor: 'menos', ate: 0.5, formato: pc },
+  { chave: 'falha', nome: 'Taxa de falha', melhor: 'menos', ate: 0.8, formato: p1 },
+  { chave: 'retrabalho', nome: 'Retrabalho', melhor: 'menos', ate: 0.5, formato: p1 },
 ] as const;
 
 const ALTURA_DA_REGUA = 46;
@@ -139,6 +138,6 @@ export function figuraDoFluxoDeValor(): string {
   const pares = etapas.map(([nome, trabalho, espera]) => `${nome}, ${num(trabalho)} e ${num(espera)}`);
   return figura(emDuasLarguras(520, desenhar), {
     descricao: `Horas de trabalho e de espera em cada etapa: ${pares.join('; ')}`,
-    legenda: `O trabalho soma ${soma(etapas.map((e) => e[1]))} horas, e a espera, ${soma(etapas.map((e) => e[2]))}. Na mediana de 500 mudanças simuladas, o trabalho é ${pc(valor.eficiencia)} do lead time, e a fila do comitê, sozinha, é a maior parte dele. Com um portão automático no lugar do comitê, a mediana cai de ${horas(valor.comComite)} para ${horas(valor.semComite)}, sem ninguém trabalhar mais depressa.`,
+    legenda: `O trabalho soma ${soma(etapas.map((e) => e[1]))} horas, e a espera, ${soma(etapas.map((e) => e[2]))}. Na mediana de 500 mudanças simuladas, o trabalho é ${p1(valor.eficiencia)} do lead time, e a fila do comitê, sozinha, é a maior parte dele. Com um portão automático no lugar do comitê, a mediana cai de ${horas(valor.comComite)} para ${horas(valor.semComite)}, sem ninguém trabalhar mais depressa.`,
   });
 }

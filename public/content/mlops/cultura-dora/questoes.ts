@@ -1,8 +1,8 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, p1, porcento } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
 import { medidas } from '../projetos/cultura-dora';
-import { horas, num, pc } from './figuras';
+import { horas, num } from './figuras';
 
 const { fluxo, lotes } = medidas.times;
 const { valor, maquiado, modelos } = medidas;
@@ -41,7 +41,7 @@ export const questoes: Questao[] = [
     id: 'dora-q2',
     enunciado: html`
       <p>
-        No projeto, um time entrega ${formatar(fluxo.cinco.entregas, 0)} vezes por semana e falha em ${pc(fluxo.cinco.falha)} das
+        No projeto, um time entrega ${formatar(fluxo.cinco.entregas, 0)} vezes por semana e falha em ${p1(fluxo.cinco.falha)} das
         entregas. O outro entrega ${num(lotes.cinco.entregas)} vez por semana e falha em ${porcento(lotes.cinco.falha)}. O que
         explica a diferença?
       </p>
@@ -159,8 +159,8 @@ export const questoes: Questao[] = [
     id: 'dora-q6',
     enunciado: html`
       <p>
-        Contada por tickets, a taxa de falha do time fluxo é de ${pc(fluxo.falhaPorTicket)}. Pelo log de entregas, é de
-        ${pc(fluxo.cinco.falha)}. Por quê?
+        Contada por tickets, a taxa de falha do time fluxo é de ${p1(fluxo.falhaPorTicket)}. Pelo log de entregas, é de
+        ${p1(fluxo.cinco.falha)}. Por quê?
       </p>
     `,
     alternativas: [

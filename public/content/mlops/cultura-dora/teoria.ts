@@ -1,8 +1,8 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/cultura-dora';
 import { repeticoes } from './dados';
-import { figuraDoFluxoDeValor, figuraDosTimes, horas, num, pc } from './figuras';
+import { figuraDoFluxoDeValor, figuraDosTimes, horas, num } from './figuras';
 
 const chanceDeFalhar = (mudancas: number) => 1 - 0.97 ** mudancas;
 
@@ -52,7 +52,7 @@ export function teoria(): string {
     escrever(fluxo),
     escrever(lotes),
   ];
-  const faixa = ([de, ate]: readonly [number, number]) => `de ${pc(de)} a ${pc(ate)}`;
+  const faixa = ([de, ate]: readonly [number, number]) => `de ${p1(de)} a ${p1(ate)}`;
 
   return html`
     <h2>O que é</h2>
@@ -171,8 +171,8 @@ export function teoria(): string {
         dosDois('Entregas por semana', ({ cinco }) => num(cinco.entregas)),
         dosDois('Lead time (mediana)', ({ cinco }) => horas(cinco.lead)),
         dosDois('Tempo de recuperação (mediana)', ({ cinco }) => horas(cinco.recuperacao)),
-        dosDois('Taxa de falha', ({ cinco }) => pc(cinco.falha)),
-        dosDois('Retrabalho', ({ cinco }) => pc(cinco.retrabalho)),
+        dosDois('Taxa de falha', ({ cinco }) => p1(cinco.falha)),
+        dosDois('Retrabalho', ({ cinco }) => p1(cinco.retrabalho)),
       ],
     )}
     <p>
@@ -261,9 +261,9 @@ export function teoria(): string {
     ${tabela(
       ['Definição de falha', 'Fluxo', 'Lotes'],
       [
-        dosDois('Só quando alguém abre um ticket', (time) => pc(time.falhaPorTicket)),
+        dosDois('Só quando alguém abre um ticket', (time) => p1(time.falhaPorTicket)),
         dosDois('Rollback ou correção às pressas em até 24 h, pelo log de entregas', ({ cinco }) =>
-          pc(cinco.falha),
+          p1(cinco.falha),
         ),
       ],
     )}
@@ -290,8 +290,8 @@ export function teoria(): string {
       ['', 'Antes', 'Depois'],
       [
         ['Entregas por semana', num(lotes.cinco.entregas), `<strong>${num(maquiado.entregas)}</strong>`],
-        ['Taxa de falha', pc(lotes.cinco.falha), `<strong>${pc(maquiado.falha)}</strong>`],
-        ['Retrabalho', pc(lotes.cinco.retrabalho), pc(maquiado.retrabalho)],
+        ['Taxa de falha', p1(lotes.cinco.falha), `<strong>${p1(maquiado.falha)}</strong>`],
+        ['Retrabalho', p1(lotes.cinco.retrabalho), p1(maquiado.retrabalho)],
         ['Lead time (mediana)', horas(lotes.cinco.lead), horas(maquiado.lead)],
         ['Falhas por semana, para o cliente', formatar(lotes.impacto.falhas), formatar(maquiado.falhas)],
         ['Horas com algo quebrado por semana', num(lotes.impacto.horas), num(maquiado.horas)],

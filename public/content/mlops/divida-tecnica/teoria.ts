@@ -1,5 +1,5 @@
-import { comSinal, formatar, inteiro, n3, n4, porcento } from '../../../src/formato';
-import { codigo, html, py, tabela } from '../../texto';
+import { comSinal, formatar, inteiro, n3, n4, p1, porcento } from '../../../src/formato';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/divida-tecnica';
 import { emVinteSementes, noProjeto } from './dados';
 import { figuraAluguel, figuraLaco, figuraSistema } from './figuras';
@@ -34,8 +34,6 @@ const HABITOS = py`
               if len({dia[flag] for dia in janela}) == 1]
 `;
 
-const p1 = (fracao: number) => porcento(fracao, 1);
-const forte = (texto: string) => `<strong>${texto}</strong>`;
 /** Uma contagem em porcentagem dos clientes do teste. */
 const dosClientes = (quantos: number) => formatar((100 * quantos) / medidas.clientes, 1);
 

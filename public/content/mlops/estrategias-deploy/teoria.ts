@@ -1,5 +1,5 @@
-import { formatar, inteiro, n1, porcento } from '../../../src/formato';
-import { codigo, html, py, tabela } from '../../texto';
+import { formatar, inteiro, n1, p1, porcento } from '../../../src/formato';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/estrategias-deploy';
 import { aaRepetido, banditRepetido, canarioExato, completaARampa } from './dados';
 import { figuraQuatroJeitos, figuraRampa } from './figuras';
@@ -38,8 +38,6 @@ const PORTOES = py`
   print(f'{srm(50_166, 48_637):.6f}')           # 0.000001
 `;
 
-const p1 = (fracao: number) => porcento(fracao, 1);
-const forte = (conteudo: string) => `<strong>${conteudo}</strong>`;
 /** Três valores numa frase: "1, 2 e 3". */
 const trio = (valores: readonly string[]) => `${valores[0]}, ${valores[1]} e ${valores[2]}`;
 

@@ -1,4 +1,4 @@
-import { porcento } from '../../../src/formato';
+import { p1, porcento } from '../../../src/formato';
 import {
   barras,
   type Caixa,
@@ -17,8 +17,6 @@ import { type Cor, quebrar, seta, tag, texto, tinta, tracos } from '../../figura
 import { medidas } from '../projetos/modelo-em-servico';
 
 type Par = readonly [number, number];
-
-export const pc = (fracao: number): string => porcento(fracao, 1);
 
 /** Um texto centrado, em quantas linhas a largura pedir, para ficar acima ou abaixo de um desenho. */
 function letreiro(conteudo: string, largura: number, negrito = true): Desenho {
@@ -260,7 +258,7 @@ export function figuraQuatroFormas(): string {
           largura,
           alturaDosDados: largura > LARGURA_DO_CELULAR ? 150 : 190,
           titulo: 'O mesmo modelo, servido de quatro formas',
-          nota: `tracejada: responder sempre "paga" acerta ${pc(pagam)}`,
+          nota: `tracejada: responder sempre "paga" acerta ${p1(pagam)}`,
           x: { de: inicio, ate: 0.9, marcas: [inicio, 0.7, 0.8, 0.9], formato: porcento, titulo: 'acurácia' },
           y: { categorias: formas.map(([nome]) => nome) },
         },
@@ -269,12 +267,12 @@ export function figuraQuatroFormas(): string {
         ),
         referencia('x', pagam, { cor: 'texto', tracejada: true }),
         ...formas.map(([, valor], i) =>
-          rotulo(Math.max(valor, pagam), i, pc(valor), { lado: 'direita', negrito: true, folga: 6 }),
+          rotulo(Math.max(valor, pagam), i, p1(valor), { lado: 'direita', negrito: true, folga: 6 }),
         ),
       ),
     ),
     {
-      descricao: `Acurácia em produção: ${formas.map(([nome, valor]) => `${nome}, ${pc(valor)}`).join('; ')}. Responder sempre "paga" acerta ${pc(pagam)}.`,
+      descricao: `Acurácia em produção: ${formas.map(([nome, valor]) => `${nome}, ${p1(valor)}`).join('; ')}. Responder sempre "paga" acerta ${p1(pagam)}.`,
       legenda:
         'Nenhuma das três formas erradas levanta uma exceção, e duas não acertam mais do que responder sempre "paga". O eixo começa em 60%. A última barra conta só as requisições que o contrato aceita.',
     },

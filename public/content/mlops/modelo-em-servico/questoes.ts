@@ -1,9 +1,8 @@
-import { formatar } from '../../../src/formato';
+import { formatar, p1 } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
 import { medidas } from '../projetos/modelo-em-servico';
 import { tamanhos } from './dados';
-import { pc } from './figuras';
 
 const { acuracia, pagam, replicas, timeouts, florestas } = medidas;
 
@@ -18,7 +17,7 @@ export const questoes: Questao[] = [
     alternativas: [
       {
         texto: 'Só a regressão logística, porque é ela que faz a previsão',
-        explicacao: `Os pesos foram aprendidos com dados padronizados. Com os dados crus, o acerto do projeto cai de ${pc(acuracia.pipeline)} para ${pc(acuracia.soModelo)}, sem erro nenhum.`,
+        explicacao: `Os pesos foram aprendidos com dados padronizados. Com os dados crus, o acerto do projeto cai de ${p1(acuracia.pipeline)} para ${p1(acuracia.soModelo)}, sem erro nenhum.`,
       },
       {
         texto: 'O pipeline ajustado, com os dois passos, e os metadados',
@@ -58,7 +57,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'Todos os clientes recebem a mesma resposta',
-        explicacao: `Correta. A linha menos a própria média dá só zeros. No projeto, a resposta é sempre "paga", e os ${pc(pagam)} de acerto são a fração dos que pagam.`,
+        explicacao: `Correta. A linha menos a própria média dá só zeros. No projeto, a resposta é sempre "paga", e os ${p1(pagam)} de acerto são a fração dos que pagam.`,
       },
       {
         texto: 'O acerto sobe, porque a escala se adapta a cada cliente',
@@ -124,7 +123,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'O acerto despenca, e nenhum erro é levantado',
-        explicacao: `Correta. No projeto, cai para ${pc(acuracia.alfabetica)}. Monte a matriz pelo nome, na ordem salva com o modelo.`,
+        explicacao: `Correta. No projeto, cai para ${p1(acuracia.alfabetica)}. Monte a matriz pelo nome, na ordem salva com o modelo.`,
       },
     ],
     correta: 3,
@@ -280,8 +279,8 @@ export const questoes: Questao[] = [
     id: 'srv-q10',
     enunciado: html`
       <p>
-        Em 3.000 clientes, uma floresta de ${formatar(tamanhos.maior, 1)} MB acerta ${pc(florestas.maior.acuracia)}, e uma
-        regressão logística de ${formatar(tamanhos.logistica, 1)} kB, ${pc(acuracia.pipeline)}. Qual servir?
+        Em 3.000 clientes, uma floresta de ${formatar(tamanhos.maior, 1)} MB acerta ${p1(florestas.maior.acuracia)}, e uma
+        regressão logística de ${formatar(tamanhos.logistica, 1)} kB, ${p1(acuracia.pipeline)}. Qual servir?
       </p>
     `,
     alternativas: [

@@ -1,8 +1,8 @@
-import { formatar, inteiro, n1, porcento } from '../../../src/formato';
+import { formatar, inteiro, n1, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/modelo-em-servico';
 import { outrosSorteios, p95ComCustoFixoAlto, tamanhos } from './dados';
-import { figuraCaminho, figuraDataOps, figuraDevOps, figuraMLOps, figuraQuatroFormas, pc } from './figuras';
+import { figuraCaminho, figuraDataOps, figuraDevOps, figuraMLOps, figuraQuatroFormas } from './figuras';
 
 const PROGRAMA = py`
   # para rodar no seu PC (não roda neste app) · conferido em dez/2026
@@ -210,9 +210,9 @@ export function teoria(): string {
     ${figuraQuatroFormas()}
     <p>
       O pipeline em pickle ocupa ${n1(tamanhos.logistica)} kB e, carregado, prevê exatamente o que previa. Sem o scaler, pesos
-      feitos para valores perto de zero multiplicam rendas de milhares, e o acerto cai de ${pc(acuracia.pipeline)} para
-      ${pc(acuracia.soModelo)}. Reajustar o scaler em cada requisição é pior. A média de uma linha só é a própria linha, então
-      toda entrada vira zero e todo cliente recebe a mesma resposta. Os ${pc(pagam)} são só a fração dos que pagam.
+      feitos para valores perto de zero multiplicam rendas de milhares, e o acerto cai de ${p1(acuracia.pipeline)} para
+      ${p1(acuracia.soModelo)}. Reajustar o scaler em cada requisição é pior. A média de uma linha só é a própria linha, então
+      toda entrada vira zero e todo cliente recebe a mesma resposta. Os ${p1(pagam)} são só a fração dos que pagam.
     </p>
     <p>
       Com as colunas em ordem alfabética, a renda cai no lugar do tempo de casa. Quem ganha R$ 3.000 vira cliente há 3.000 meses,
@@ -291,8 +291,8 @@ export function teoria(): string {
     <p>
       Aqui "lote" é outra coisa: prever a base inteira à meia-noite e, durante o dia, só consultar a tabela. No projeto são
       ${dia.clientes / 1000} mil clientes e ${inteiro(dia.visitas)} visitas num dia, então o lote faz
-      ${inteiro(dia.clientes / dia.visitas)} vezes mais previsões que o serviço na hora. E elas envelhecem. Em ${pc(dia.velhas)}
-      das visitas, a situação do cliente já tinha mudado: ${pc(dia.manha)} antes do meio-dia, ${pc(dia.tarde)} depois.
+      ${inteiro(dia.clientes / dia.visitas)} vezes mais previsões que o serviço na hora. E elas envelhecem. Em ${p1(dia.velhas)}
+      das visitas, a situação do cliente já tinha mudado: ${p1(dia.manha)} antes do meio-dia, ${p1(dia.tarde)} depois.
     </p>
     <p>
       Prever na hora tem o seu próprio risco: alguém fica esperando. No projeto, 3% das chamadas são de 4 a 20 vezes mais lentas,
@@ -306,8 +306,8 @@ export function teoria(): string {
         return [
           limite === 'sem' ? 'nenhum' : `${limite} ms`,
           `${p99} ms`,
-          reserva ? pc(reserva) : '0%',
-          pc(acerto),
+          reserva ? p1(reserva) : '0%',
+          p1(acerto),
         ];
       }),
     )}
@@ -320,14 +320,14 @@ export function teoria(): string {
     <h3>O tamanho do artefato</h3>
     <p>
       Uma floresta de 200 árvores sem limite de profundidade tem ${florestas.maior.milNos} mil nós, ocupa ${n1(tamanhos.maior)} MB
-      (${n1(tamanhos.maiorEm64Bits)} MB num Python de 64 bits) e acerta ${pc(florestas.maior.acuracia)}. Com 50 árvores de
-      profundidade 8, são ${n1(tamanhos.escolhida)} MB e ${pc(florestas.escolhida.acuracia)}. A regressão logística, de
-      ${n1(tamanhos.logistica)} kB, acerta ${pc(acuracia.pipeline)}.
+      (${n1(tamanhos.maiorEm64Bits)} MB num Python de 64 bits) e acerta ${p1(florestas.maior.acuracia)}. Com 50 árvores de
+      profundidade 8, são ${n1(tamanhos.escolhida)} MB e ${p1(florestas.escolhida.acuracia)}. A regressão logística, de
+      ${n1(tamanhos.logistica)} kB, acerta ${p1(acuracia.pipeline)}.
     </p>
     <p>
       No acerto, é um empate. Em ${outrosSorteios.vezes} outros sorteios dos clientes, a logística ficou à frente da floresta
-      grande ${outrosSorteios.logistica.vitorias} vezes, e as médias foram ${pc(outrosSorteios.logistica.media)} e
-      ${pc(outrosSorteios.floresta.media)}. Num empate, sirva o menor. O tamanho custa memória em cada réplica, tempo para ela
+      grande ${outrosSorteios.logistica.vitorias} vezes, e as médias foram ${p1(outrosSorteios.logistica.media)} e
+      ${p1(outrosSorteios.floresta.media)}. Num empate, sirva o menor. O tamanho custa memória em cada réplica, tempo para ela
       subir e, em geral, latência. Em outros dados a floresta pode valer o peso, mas precisa mostrar isso.
     </p>
 
@@ -408,7 +408,7 @@ export function teoria(): string {
       </li>
       <li>
         <strong>E se fosse tudo previsto à meia-noite?</strong> Com 100 mil clientes e 4% de visitas por dia, seriam 100.000
-        previsões, contra 4.000. Se em ${pc(dia.velhas)} das visitas a situação já mudou, uma resposta em cada 8 sai de dado
+        previsões, contra 4.000. Se em ${p1(dia.velhas)} das visitas a situação já mudou, uma resposta em cada 8 sai de dado
         velho. Para conceder crédito, fique com a previsão na hora.
       </li>
     </ol>

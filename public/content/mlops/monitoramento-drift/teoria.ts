@@ -1,4 +1,4 @@
-import { formatar, n1, n2, n3, porcento } from '../../../src/formato';
+import { formatar, n1, n2, n3, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/monitoramento-drift';
 import {
@@ -63,7 +63,6 @@ const PECAS = py`
       return pi, ajustadas
 `;
 
-const p1 = (fracao: number) => porcento(fracao, 1);
 const forte = (celula: string, destacada = true) => (destacada ? `<strong>${celula}</strong>` : celula);
 
 /** O z dos seis dias do exemplo resolvido. */

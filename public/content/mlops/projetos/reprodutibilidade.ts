@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF, RNG } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** O que o projeto mede e o artigo cita. As checagens "confere" comparam com estes valores. */
@@ -42,8 +42,7 @@ const SETUP = py`
   from sklearn.ensemble import RandomForestClassifier
   from sklearn.model_selection import train_test_split
 
-  def _rng(*partes):
-      return np.random.RandomState(zlib.crc32('|'.join(str(p) for p in partes).encode()))
+  ${RNG}
 
   COLUNAS = ['renda', 'idade', 'dividas', 'atrasos', 'meses_cliente', 'consultas']
 

@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, p1, porcento } from '../../../src/formato';
 import { desvioPadrao } from '../../../src/labs/math/estatistica/descritiva';
 import { ruidoMetrica } from '../../../src/labs/math/mlops';
 import { codigo, html, py, tabela } from '../../texto';
@@ -8,7 +8,6 @@ import { figuraEntradas, figuraMlflow, figuraSementes } from './figuras';
 
 const AVISO = '# para rodar no seu PC (não roda neste app)';
 
-const pct = (fracao: number) => porcento(fracao, 1);
 const emPontos = (fracao: number, casas = 1) => formatar(100 * fracao, casas);
 const ganho = (fracao: number) => comSinal(100 * fracao, 1);
 const intervalo = (pontas: readonly number[]) => pontas.map(ganho).join(' a ');
@@ -211,11 +210,11 @@ export function teoria(): string {
     </p>
     ${figuraSementes()}
     <p>
-      <strong>Conta à mão.</strong> O teste tem ${noTeste} exemplos, 30% dos 3.000. Com ${pct(sem.media)} de acerto, o erro
+      <strong>Conta à mão.</strong> O teste tem ${noTeste} exemplos, 30% dos 3.000. Com ${p1(sem.media)} de acerto, o erro
       padrão é √(0,775 × 0,225 ÷ ${noTeste}) ≈ ${emPontos(erroPadrao)} ponto percentual. As 20 sementes deram um desvio padrão
       de ${emPontos(desvios.acuracias, 2)} ponto. Essa medida também oscila: com 400 sementes, deu
       ${emPontos(simulado.desvioCom400Sementes)}. Ainda é um pouco menos que a conta, porque o teste é uma fatia grande da base
-      e os sorteios repetem clientes. Da pior das 20, ${pct(sem.menor)}, à melhor, ${pct(sem.maior)}, são
+      e os sorteios repetem clientes. Da pior das 20, ${p1(sem.menor)}, à melhor, ${p1(sem.maior)}, são
       ${emPontos(sem.maior - sem.menor)} pontos. A coluna vale 1 ponto, mas uma semente sozinha "prova" um ganho de
       ${ganho(ganhos.maior)} ou uma perda de ${ganho(ganhos.menor)}.
     </p>
@@ -241,19 +240,19 @@ export function teoria(): string {
     ${tabela(
       ['Quando chegam 600 clientes novos', 'Do teste antigo, quantos vão para o treino'],
       [
-        ['Split aleatório refeito na base nova', `<strong>${pct(split.migraramAleatorio)}</strong>`],
+        ['Split aleatório refeito na base nova', `<strong>${p1(split.migraramAleatorio)}</strong>`],
         ['Split por hash do id', porcento(split.migraramHash)],
       ],
     )}
     <p>
       O novo sorteio manda cada cliente para o treino com 80% de chance, tenha ele sido do teste ou não. Repetir a semente não
       resolve, porque outro tamanho de base dá outro embaralhamento: com <code>random_state=42</code> nas duas vezes, ainda
-      migraram ${pct(simulado.migramComAMesmaSemente)}.
+      migraram ${p1(simulado.migramComAMesmaSemente)}.
     </p>
     <p>
-      O estrago aparece na nota. No teste antigo, a floresta treinada com o split refeito acertou ${pct(noTesteAntigo.refeito)},
-      na média de 20 sementes. Com o mesmo número de linhas, mas sem ver esses clientes, acertou ${pct(noTesteAntigo.limpo)}. A
-      "melhora" era memória. Pelo hash, ${pct(split.fracaoNoTeste)} da base nova caem no teste, perto dos 20% pedidos, e os
+      O estrago aparece na nota. No teste antigo, a floresta treinada com o split refeito acertou ${p1(noTesteAntigo.refeito)},
+      na média de 20 sementes. Com o mesmo número de linhas, mas sem ver esses clientes, acertou ${p1(noTesteAntigo.limpo)}. A
+      "melhora" era memória. Pelo hash, ${p1(split.fracaoNoTeste)} da base nova caem no teste, perto dos 20% pedidos, e os
       clientes antigos ficam onde estavam.
     </p>
 
@@ -267,8 +266,8 @@ export function teoria(): string {
       O hash avisa que algo mudou, mas não diz o quê. Na versão 2 dos dados, o sistema de origem passou a mandar a renda em
       milhares de reais: 4,3 no lugar de 4.300. Comparar a média e a mediana de cada coluna com as do manifesto aponta só a
       <code>renda</code>. Sem essa conferência, o modelo antigo acha que todo mundo ganha uns poucos reais. Ele aponta como
-      maus pagadores ${pct(apontados.errada)} dos clientes novos, em vez de ${pct(apontados.certa)}, e o acerto cai
-      <strong>de ${pct(unidade.certa)} para ${pct(unidade.errada)}</strong>, sem nenhuma mensagem de erro. A lição de
+      maus pagadores ${p1(apontados.errada)} dos clientes novos, em vez de ${p1(apontados.certa)}, e o acerto cai
+      <strong>de ${p1(unidade.certa)} para ${p1(unidade.errada)}</strong>, sem nenhuma mensagem de erro. A lição de
       <a href="#/mlops/testes-ml/teoria">testes de ML</a> transforma essa conferência numa validação automática.
     </p>
 
@@ -297,15 +296,15 @@ export function teoria(): string {
     <h3>Sem semente, sem reprodução</h3>
     <p>
       Treinamos duas florestas com os mesmos dados e os mesmos parâmetros, sem <code>random_state</code>. Elas acertaram
-      ${semSemente.acuracias.map(pct).join(' e ')} e parecem o mesmo modelo. Mas
-      <strong>discordaram em ${pct(semSemente.discordam)} dos clientes</strong>: uma dá o crédito, a outra nega. Em 20 pares
-      assim, a discordância foi de ${pct(semSemente.de)} a ${pct(semSemente.ate)}, e no projeto você verá outro valor a cada
+      ${semSemente.acuracias.map(p1).join(' e ')} e parecem o mesmo modelo. Mas
+      <strong>discordaram em ${p1(semSemente.discordam)} dos clientes</strong>: uma dá o crédito, a outra nega. Em 20 pares
+      assim, a discordância foi de ${p1(semSemente.de)} a ${p1(semSemente.ate)}, e no projeto você verá outro valor a cada
       execução. Sem semente, a floresta usa o gerador global do numpy. Ele parte de um ponto diferente cada vez que o Python
       abre, e qualquer sorteio anterior, até o da primeira floresta, o deixa em outro estado.
     </p>
     <p>
       Com <code>random_state=42</code>, os dois treinos deram modelos idênticos. Isso vale para as linhas na mesma ordem,
-      porque a floresta sorteia posições: com a base de trás para a frente, ${pct(simulado.discordamComOutraOrdem)} das
+      porque a floresta sorteia posições: com a base de trás para a frente, ${p1(simulado.discordamComOutraOrdem)} das
       previsões mudaram. Ordene pelo id antes de treinar, como no hash.
     </p>
     <p>

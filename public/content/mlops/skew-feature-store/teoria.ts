@@ -1,10 +1,8 @@
 import { comSinal, formatar, n3, porcento } from '../../../src/formato';
-import { codigo, html, py, tabela } from '../../texto';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/skew-feature-store';
 import { semHistoricoAlertadas, soAJanela, vinteBases } from './dados';
 import { figuraAucs, figuraJanelas } from './figuras';
-
-const forte = (valor: string | number) => `<strong>${valor}</strong>`;
 
 const PROGRAMA = py`
   # para rodar no seu PC (não roda neste app)

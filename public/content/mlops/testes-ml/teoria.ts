@@ -1,6 +1,6 @@
-import { comSinal, formatar, n3, porcento } from '../../../src/formato';
+import { comSinal, formatar, n3, p1, porcento } from '../../../src/formato';
 import { alarmeValidacao } from '../../../src/labs/math/mlops/exatas';
-import { codigo, html, py, tabela } from '../../texto';
+import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/testes-ml';
 import { bootstrap, emCemMil, lotesNovos, perdaNaContaNova, vinteVezes } from './dados';
 import { figuraAlvos, figuraFatias } from './figuras';
@@ -60,9 +60,7 @@ const SUITE = py`
       assert auc >= auc_atual - 0.02
 `;
 
-const pct = (fracao: number) => porcento(fracao, 1);
 const pontos = (fracao: number, casas: number) => formatar(100 * fracao, casas);
-const forte = (conteudo: string) => `<strong>${conteudo}</strong>`;
 
 const CANDIDATOS: Record<keyof typeof medidas.suite, string> = {
   'com regiao': 'Logística com a região',
@@ -185,7 +183,7 @@ export function teoria(): string {
     <p>
       As faixas do esquema vão do percentil 0,5 ao 99,5 da referência, para não dependerem de um único cliente extremo. Com
       isso, cerca de 1% de um lote bom fica de fora por definição. Em lotes bons de 500 linhas, a fração de rendas fora da
-      faixa foi de ${pct(rendasFora[0]!)} a ${pct(rendasFora[1]!)}. Por isso o teste tolera até 5%.
+      faixa foi de ${p1(rendasFora[0]!)} a ${p1(rendasFora[1]!)}. Por isso o teste tolera até 5%.
     </p>
 
     <h3>A distribuição pega o que o esquema não vê</h3>
@@ -241,7 +239,7 @@ export function teoria(): string {
         <tr>
           <td rowspan="2">Invariância: trocar norte e sul muda a probabilidade em mais de 0,05?</td>
           <td>com a região</td>
-          <td><strong>${pct(medidas.quebra)} dos clientes</strong></td>
+          <td><strong>${p1(medidas.quebra)} dos clientes</strong></td>
           <td>${n3(auc.comRegiao)}</td>
         </tr>
         <tr><td>sem a região</td><td>0%</td><td>${n3(auc.atual)}</td></tr>
@@ -253,7 +251,7 @@ export function teoria(): string {
         </tr>
         <tr>
           <td>árvores (gradient boosting)</td>
-          <td><strong>${pct(medidas.violacoes)} dos clientes</strong></td>
+          <td><strong>${p1(medidas.violacoes)} dos clientes</strong></td>
           <td>${n3(auc.arvores)}</td>
         </tr>
         <tr><td>árvores com restrição monotônica</td><td>0%</td><td>${n3(auc.monotonicas)}</td></tr>
@@ -267,8 +265,8 @@ export function teoria(): string {
       A <strong>restrição monotônica</strong> (<code>monotonic_cst</code>, no scikit-learn) proíbe a previsão de cair quando
       uma feature cresce e as outras ficam fixas. Aqui ela vale para os atrasos e para a razão entre dívidas e renda. Não
       custou nada, e a AUC até subiu: as violações eram ruído que as <a href="#/ml/ensembles/teoria">árvores</a> tinham
-      decorado. Refizemos o projeto com 20 outras amostras. As árvores livres violaram em ${pct(vinteVezes.violacoes.de)} a
-      ${pct(vinteVezes.violacoes.ate)} dos clientes, e em nenhuma das 20 a restrição baixou a AUC (o ganho médio foi de
+      decorado. Refizemos o projeto com 20 outras amostras. As árvores livres violaram em ${p1(vinteVezes.violacoes.de)} a
+      ${p1(vinteVezes.violacoes.ate)} dos clientes, e em nenhuma das 20 a restrição baixou a AUC (o ganho médio foi de
       ${n3(vinteVezes.ganhoDaRestricao / 100)}). Isso porque, nestes dados, a direção imposta é verdadeira. Impor uma falsa
       pode piorar o modelo.
     </p>
@@ -318,12 +316,12 @@ export function teoria(): string {
       <tbody>
         <tr>
           <td>Acurácia no próprio treino</td>
-          <td>${pct(acuracia.atual)}</td>
-          <td>${pct(acuracia.bugado)} (parece razoável)</td>
+          <td>${p1(acuracia.atual)}</td>
+          <td>${p1(acuracia.bugado)} (parece razoável)</td>
         </tr>
         <tr>
           <td>Classe majoritária</td>
-          <td colspan="2">${pct(acuracia.majoritaria)}: o modelo com o bug só prevê "não atrasa"</td>
+          <td colspan="2">${p1(acuracia.majoritaria)}: o modelo com o bug só prevê "não atrasa"</td>
         </tr>
         <tr><td>AUC no teste</td><td>${n3(auc.atual)}</td><td>${n3(auc.bugado)}</td></tr>
         <tr>
@@ -451,7 +449,7 @@ export function teoria(): string {
         z ≈ 3 desvios, uma tolerância de 3 × ${pontos(apertado.dp0, 2)} ≈ ${pontos(apertado.tolParaAlvo, 1)} pontos.
       </li>
       <li>
-        <strong>O preço.</strong> Agora uma subida só dispara o portão depois dos ${pct(0.35 + apertado.tolParaAlvo)}. Se a taxa subir de
+        <strong>O preço.</strong> Agora uma subida só dispara o portão depois dos ${p1(0.35 + apertado.tolParaAlvo)}. Se a taxa subir de
         verdade para 40%, o lote é barrado em apenas ${porcento(folgado.deteccao)} das vezes.
       </li>
       <li>
