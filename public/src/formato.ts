@@ -32,11 +32,21 @@ export const porcento = (fracao: number, casas = 0): string => `${formatar(100 *
  * @example
  * comSinal(-0.1667, 3); // "−0,167"
  */
-export const comSinal = (numero: number, casas = 2): string =>
-  (numero < 0 ? '−' : '+') + formatar(Math.abs(numero), casas);
+export function comSinal(valor: number, casas = 2): string {
+  const texto = numero(valor, casas);
+  return texto.startsWith('−') ? texto : `+${texto}`;
+}
 
-/** `formatar` com as casas já escolhidas: cabe no meio de uma frase, e serve a um `map`. */
-const comCasas = (casas: number) => (numero: number) => formatar(numero, casas);
+/**
+ * Um número no meio de uma frase, com o sinal de menos de verdade.
+ *
+ * @example
+ * numero(-0.1667, 3); // "−0,167"
+ */
+export const numero = (valor: number, casas = 2): string => formatar(valor, casas).replace('-', '−');
+
+/** `numero` com as casas já escolhidas, para servir a um `map`. */
+const comCasas = (casas: number) => (valor: number) => numero(valor, casas);
 
 export const inteiro = comCasas(0);
 export const n1 = comCasas(1);

@@ -1,4 +1,4 @@
-import { formatar } from '../../src/formato';
+import { numero } from '../../src/formato';
 import { distancia } from '../../src/labs/math/comum';
 
 /** As cores do tema, pelo nome ou pelo número da série. Nenhuma figura tem cor própria. */
@@ -57,7 +57,7 @@ export function comCasas(marcas: readonly number[]): (valor: number) => string {
     0,
     ...marcas.map((m) => String(Number(m.toPrecision(6))).split('.')[1]?.length ?? 0),
   );
-  return (valor) => formatar(valor, casas).replace('-', '−');
+  return (valor) => numero(valor, casas);
 }
 
 // ---------------------------------------------------------------- textos

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n4, porcento } from '../../../src/formato';
 import {
   type Cor,
   curva,
@@ -16,7 +16,7 @@ import {
 import { quebrar, seta, tag, texto, tinta, tracos } from '../../figuras/base';
 import { medidas } from '../projetos/backpropagation';
 import { exemploResolvido, X } from './dados';
-import { cientifico, exato, numero, potencia } from './numeros';
+import { cientifico, exato, potencia } from './numeros';
 
 type Par = readonly [number, number];
 
@@ -192,20 +192,20 @@ const legendaDoGrafo = (rumo: string, [xDaVolta, yDaVolta]: Par) =>
 /** Os textos do grafo: cada nó com a conta que chega a ele, e os gradientes dos parâmetros de cada camada. */
 function textosDoGrafo() {
   const { z1, h, z2, previsto, perda, dz1, dh, dz2, dPrevisto, gradiente } = exemploResolvido().antes;
-  const n4 = (...valores: readonly number[]) => valores.map((v) => numero(v));
-  const emLinha = (valores: readonly number[]) => n4(...valores).join('; ');
+  const escritos = (...valores: readonly number[]) => valores.map((v) => n4(v));
+  const emLinha = (valores: readonly number[]) => escritos(...valores).join('; ');
   return {
     nos: [
       { valores: ['x', ...X.map(exato)] },
-      { conta: 'x·W₁ + b₁', valores: ['z₁', ...z1.map(exato)], volta: ['∂L/∂z₁', ...n4(...dz1)] },
-      { conta: 'σ(z₁)', valores: ['h', ...n4(...h)], volta: ['∂L/∂h', ...n4(...dh)] },
-      { conta: 'h·W₂ + b₂', valores: ['z₂', ...n4(z2)], volta: ['∂L/∂z₂', ...n4(dz2)] },
-      { conta: 'σ(z₂)', valores: ['ŷ', ...n4(previsto)], volta: ['∂L/∂ŷ', ...n4(dPrevisto)] },
-      { conta: '½(ŷ − y)²', valores: ['L', ...n4(perda)], volta: ['∂L/∂L', '1'] },
+      { conta: 'x·W₁ + b₁', valores: ['z₁', ...z1.map(exato)], volta: ['∂L/∂z₁', ...escritos(...dz1)] },
+      { conta: 'σ(z₁)', valores: ['h', ...escritos(...h)], volta: ['∂L/∂h', ...escritos(...dh)] },
+      { conta: 'h·W₂ + b₂', valores: ['z₂', ...escritos(z2)], volta: ['∂L/∂z₂', ...escritos(dz2)] },
+      { conta: 'σ(z₂)', valores: ['ŷ', ...escritos(previsto)], volta: ['∂L/∂ŷ', ...escritos(dPrevisto)] },
+      { conta: '½(ŷ − y)²', valores: ['L', ...escritos(perda)], volta: ['∂L/∂L', '1'] },
     ],
     camadas: [
       { no: 1, pesos: ['∂L/∂W₁', ...gradiente.W1.map(emLinha)], vies: ['∂L/∂b₁', emLinha(gradiente.b1)] },
-      { no: 3, pesos: ['∂L/∂W₂', emLinha(gradiente.W2)], vies: ['∂L/∂b₂', ...n4(gradiente.b2)] },
+      { no: 3, pesos: ['∂L/∂W₂', emLinha(gradiente.W2)], vies: ['∂L/∂b₂', ...escritos(gradiente.b2)] },
     ],
   };
 }

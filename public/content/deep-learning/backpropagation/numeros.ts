@@ -1,12 +1,9 @@
-import { formatar } from '../../../src/formato';
-
-/** Com o sinal de menos de verdade. */
-export const numero = (valor: number, casas = 4) => formatar(valor, casas).replace('-', '−');
+import { formatar, n4 } from '../../../src/formato';
 
 /** Até 4 casas, sem os zeros do fim: para os valores exatos, como 0,5. */
-export const exato = (valor: number) => numero(valor).replace(/,?0+$/, '');
+export const exato = (valor: number) => n4(valor).replace(/,?0+$/, '');
 
-export const vetor = (valores: readonly number[], escrever: (valor: number) => string = numero) =>
+export const vetor = (valores: readonly number[], escrever: (valor: number) => string = n4) =>
   `(${valores.map((v) => escrever(v)).join('; ')})`;
 
 /** 10 elevado a um expoente negativo: 10⁻⁵. */

@@ -1,11 +1,11 @@
-import { formatar, inteiro, porcento } from '../../../src/formato';
+import { formatar, inteiro, n4, numero, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/backpropagation';
 import { cincoEpocas, exemploResolvido, outrasLogisticas } from './dados';
 import { figuraEntropia, figuraEps, figuraGrafo, figuraPerdas } from './figuras';
-import { exato, numero, potencia, vetor } from './numeros';
+import { exato, potencia, vetor } from './numeros';
 
-const matriz = (linhas: readonly (readonly number[])[], escrever: (valor: number) => string = numero) =>
+const matriz = (linhas: readonly (readonly number[])[], escrever: (valor: number) => string = n4) =>
   `[${linhas.map((linha) => `[${linha.map((v) => escrever(v)).join('; ')}]`).join(', ')}]`;
 
 const rolavel = (...args: Parameters<typeof tabela>) =>
@@ -72,8 +72,8 @@ export function teoria(): string {
     <p>Com mais classes, é a <strong>entropia cruzada categórica</strong>:</p>
     <div class="formula">L = −ln(probabilidade<br>da classe certa)</div>
     <p>
-      Umas contas rápidas. Com y = 1 e ŷ = 0,8, a perda binária é −ln(0,8) = ${numero(-Math.log(0.8))}. Com y = 0 e o mesmo ŷ,
-      seria −ln(0,2) = ${numero(-Math.log(0.2))}. Se a <a href="#/deep-learning/do-mlp-ao-deep/teoria">softmax</a> dá
+      Umas contas rápidas. Com y = 1 e ŷ = 0,8, a perda binária é −ln(0,8) = ${n4(-Math.log(0.8))}. Com y = 0 e o mesmo ŷ,
+      seria −ln(0,2) = ${n4(-Math.log(0.2))}. Se a <a href="#/deep-learning/do-mlp-ao-deep/teoria">softmax</a> dá
       as probabilidades (0,659; 0,242; 0,099) e a classe certa é a 0, a primeira, a
       perda é −ln(0,659) = ${numero(-Math.log(0.659), 3)}. E o MSE de y = (3; 5) e ŷ = (2,5; 6), sem o ½, é a média de
       (0,25; 1): 0,625.
@@ -117,7 +117,7 @@ export function teoria(): string {
       chama diferenciação automática, ou <strong>autograd</strong>, e cabe numa classe de umas 30 linhas.
     </p>
     <p>
-      Na rede 2-2-1 do exemplo resolvido, mais abaixo, a classe dá a perda ${numero(autograd.perda)},
+      Na rede 2-2-1 do exemplo resolvido, mais abaixo, a classe dá a perda ${n4(autograd.perda)},
       ∂L/∂W₂ = ${vetor(autograd.gradW2)} e ∂L/∂W₁ = ${matriz(autograd.gradW1)}. São os valores da tabela feita à mão. O
       <code>loss.backward()</code> do PyTorch faz o mesmo, com operações sobre tensores (os arrays dele) no lugar de números.
     </p>
@@ -329,9 +329,9 @@ export function teoria(): string {
     <ol>
       <li>z₁ = (1·0,5 + 0,5·0,8; 1·(−0,3) + 0,5·0,2) = ${vetor(antes.z1, exato)}.</li>
       <li>h = σ(z₁) = ${vetor(antes.h)}.</li>
-      <li>z₂ = ${numero(antes.h[0]!)}·0,6 + ${numero(antes.h[1]!)}·(−0,4) = ${numero(antes.z2)}.</li>
-      <li>ŷ = σ(z₂) = ${numero(antes.previsto)}.</li>
-      <li>L = ½(${numero(antes.previsto)} − 1)² = ${numero(antes.perda)}.</li>
+      <li>z₂ = ${n4(antes.h[0]!)}·0,6 + ${n4(antes.h[1]!)}·(−0,4) = ${n4(antes.z2)}.</li>
+      <li>ŷ = σ(z₂) = ${n4(antes.previsto)}.</li>
+      <li>L = ½(${n4(antes.previsto)} − 1)² = ${n4(antes.perda)}.</li>
     </ol>
 
     <h3>2. Backward</h3>
@@ -339,10 +339,10 @@ export function teoria(): string {
     ${rolavel(
       ['Gradiente', 'Conta', 'Valor'],
       [
-        ['∂L/∂ŷ', 'ŷ − y', numero(antes.dPrevisto)],
-        ['δ₂ = ∂L/∂z₂', '∂L/∂ŷ × ŷ(1 − ŷ)', numero(antes.dz2)],
+        ['∂L/∂ŷ', 'ŷ − y', n4(antes.dPrevisto)],
+        ['δ₂ = ∂L/∂z₂', '∂L/∂ŷ × ŷ(1 − ŷ)', n4(antes.dz2)],
         ['<strong>∂L/∂W₂</strong>', 'δ₂ × h', vetor(gradiente.W2)],
-        ['<strong>∂L/∂b₂</strong>', 'δ₂', numero(gradiente.b2)],
+        ['<strong>∂L/∂b₂</strong>', 'δ₂', n4(gradiente.b2)],
         ['∂L/∂h', 'δ₂ × W₂', vetor(antes.dh)],
         ['δ₁ = ∂L/∂z₁', '∂L/∂h ⊙ h ⊙ (1 − h)', vetor(antes.dz1)],
         ['<strong>∂L/∂W₁</strong>, linha 1', 'x₁ × δ₁', vetor(gradiente.W1[0]!)],
@@ -364,13 +364,13 @@ export function teoria(): string {
     <h3>3. Atualização</h3>
     <p>
       Cada parâmetro perde η vezes o seu gradiente. O primeiro peso de W₂, por exemplo, vira
-      0,6 − 0,5·(${numero(gradiente.W2[0]!)}) = ${numero(depois.rede.W2[0]!)}.
+      0,6 − 0,5·(${n4(gradiente.W2[0]!)}) = ${n4(depois.rede.W2[0]!)}.
     </p>
     ${rolavel(
       ['', 'Antes', 'Depois'],
       [
         ['W₂', vetor(antes.rede.W2, exato), vetor(depois.rede.W2)],
-        ['b₂', exato(antes.rede.b2), numero(depois.rede.b2)],
+        ['b₂', exato(antes.rede.b2), n4(depois.rede.b2)],
         ...antes.rede.W1.map((linha, i) => [
           `W₁, linha ${i + 1}`,
           vetor(linha, exato),
@@ -380,8 +380,8 @@ export function teoria(): string {
       ],
     )}
     <p>
-      Um novo forward mostra o resultado: ŷ subiu de ${numero(antes.previsto)} para ${numero(depois.previsto)}, e a perda caiu
-      de ${numero(antes.perda)} para <strong>${numero(depois.perda)}</strong>. Treinar é repetir isso. Nos exercícios, você dá
+      Um novo forward mostra o resultado: ŷ subiu de ${n4(antes.previsto)} para ${n4(depois.previsto)}, e a perda caiu
+      de ${n4(antes.perda)} para <strong>${n4(depois.perda)}</strong>. Treinar é repetir isso. Nos exercícios, você dá
       100 passos com essa rede.
     </p>
 

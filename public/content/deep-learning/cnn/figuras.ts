@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { inteiro, numero, porcento } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import {
   type Cor,
@@ -12,8 +12,6 @@ import {
 import { type EstiloTexto, segmento, seta, setaPor, tag, texto, tinta } from '../../figuras/base';
 import { medidas } from '../projetos/cnn';
 import { ANTES_DO_POOLING, BORDA_VERTICAL, IMAGEM, MAPA, type Matriz } from './dados';
-
-const numero = (valor: number, casas = 0) => formatar(valor, casas).replace('-', '−');
 
 const centrado = (x: number, y: number, conteudo: string, estilo: EstiloTexto = {}) =>
   texto(x, y, conteudo, { ancora: 'middle', ...estilo });
@@ -64,8 +62,8 @@ export function figuraConvolucao(): string {
   const janela = IMAGEM.slice(1, 4).map((linha) => linha.slice(1, 4));
   const parcelas = janela.map((linha, u) => soma(linha.map((pixel, v) => pixel * BORDA_VERTICAL[u]![v]!)));
   const contas = janela.map((linha, u) => {
-    const pesos = BORDA_VERTICAL[u]!.map((peso) => (peso < 0 ? `(${numero(peso)})` : peso));
-    return `linha ${u + 1}: ${linha.map((pixel, v) => `${pixel}×${pesos[v]}`).join(' + ')} = ${numero(parcelas[u]!)}`;
+    const pesos = BORDA_VERTICAL[u]!.map((peso) => (peso < 0 ? `(${inteiro(peso)})` : peso));
+    return `linha ${u + 1}: ${linha.map((pixel, v) => `${pixel}×${pesos[v]}`).join(' + ')} = ${inteiro(parcelas[u]!)}`;
   });
   const naJanela = (indice: number) => indice >= 1 && indice <= 3;
 
@@ -90,7 +88,7 @@ export function figuraConvolucao(): string {
       texto(em(13), topo + 4 * lado + 17, '−4: posição central', { cor: 1, ancora: 'end', negrito: true }),
       centrado(largura / 2, base + 26, 'janela destacada × filtro', { cor: 'texto-sec' }),
       ...contas.map((conta, u) => texto(largura / 2 - 115, base + 48 + 20 * u, conta, { tamanho: 13 })),
-      texto(largura / 2 - 115, base + 110, `total: ${numero(soma(parcelas))}`, {
+      texto(largura / 2 - 115, base + 110, `total: ${inteiro(soma(parcelas))}`, {
         tamanho: 13,
         cor: 1,
         negrito: true,
@@ -160,11 +158,11 @@ export function figuraParametros(): string {
       texto(10, 20, 'Parâmetros para uma imagem 28 × 28', { negrito: true, tamanho: 13 }),
       texto(10, 48, 'camada densa (784 → 128)'),
       retangulo(10, 56, barra, 26, 2, 0.35),
-      texto(barra, 73, `${numero(densa)} pesos`, { ancora: 'end', negrito: true }),
+      texto(barra, 73, `${inteiro(densa)} pesos`, { ancora: 'end', negrito: true }),
       texto(10, 106, 'conv (3 × 3, 8 filtros)'),
       retangulo(10, 114, 5, 26, 1, 1),
       texto(23, 131, `${conv} parâmetros`, { negrito: true }),
-      texto(10, 166, `${numero(densa)} ÷ ${conv}: cerca de 1.250 vezes menos.`, { cor: 'texto-sec' }),
+      texto(10, 166, `${inteiro(densa)} ÷ ${conv}: cerca de 1.250 vezes menos.`, { cor: 'texto-sec' }),
       texto(10, 184, 'A barra da conv está fora de escala.', { cor: 'texto-sec' }),
       texto(10, 202, `Na escala, teria ${numero((barra * conv) / densa, 1)} pixel de largura.`, {
         cor: 'texto-sec',
@@ -255,14 +253,14 @@ export function figuraDisputa(): string {
         nota: 'cruz contra xis, em imagens 10 × 10 com ruído',
         series: [
           [1, `CNN (${medidas.parametros.cnn} parâmetros)`],
-          [2, `MLP (${numero(medidas.parametros.mlp)} parâmetros)`],
+          [2, `MLP (${inteiro(medidas.parametros.mlp)} parâmetros)`],
         ],
         linhas: cenarios.map(([nome, { cnn, mlp }]) => ({ nome, valores: [cnn, mlp] })),
         eixo: {
           de: 0.4,
           ate: 1.05,
           marcas: [0.4, 0.5, 0.6, 0.7, 0.8, 0.9, 1],
-          formato: (v) => numero(100 * v),
+          formato: (v) => inteiro(100 * v),
           titulo: 'acertos (%)',
         },
         formato: (v) => porcento(v, v === 1 ? 0 : 1),

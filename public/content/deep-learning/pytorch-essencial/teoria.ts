@@ -1,10 +1,9 @@
-import { formatar, p1, porcento } from '../../../src/formato';
+import { formatar, numero, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/pytorch-essencial';
 import { cincoPassos, custos, logitTipico, outrosSemEmbaralhar } from './dados';
 import { figuraBroadcasting, figuraCarregador, figuraFloat16, figuraLaco, figuraPrecos } from './figuras';
 
-const numero = (valor: number, casas: number) => formatar(valor, casas).replace('-', '−');
 /** Até 4 casas, sem os zeros do fim. */
 const exato = (valor: number) => numero(valor, 4).replace(/,?0+$/, '');
 

@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, n4 } from '../../../src/formato';
 import {
   barras,
   type Cor,
@@ -17,7 +17,7 @@ import {
 } from '../../figuras';
 import { type EstiloTexto, seta, setaPor, tag, texto, tinta, tracos } from '../../figuras/base';
 import { medidas } from '../projetos/rnn-sequencias';
-import { doisAlgarismos, fator, numero, potenciaDeDez, vetor } from './numeros';
+import { doisAlgarismos, fator, potenciaDeDez, vetor } from './numeros';
 
 const NOTA = { tamanho: 11, cor: 'texto-sec' } as const;
 
@@ -181,7 +181,7 @@ export function figuraBaselines(): string {
         de: 0,
         ate: 0.01,
         marcas: [0, 0.0025, 0.005, 0.0075, 0.01],
-        formato: (v) => (v ? numero(v) : '0'),
+        formato: (v) => (v ? n4(v) : '0'),
       },
       y: { de: -2.5, ate: 1.2, marcas: [] },
     },
@@ -192,11 +192,11 @@ export function figuraBaselines(): string {
     ...modelos.map(
       ({ nome, erro }, k): Marca =>
         ({ x, y }) =>
-          texto(x(piso) + 8, y(-k) - 16, `${nome}: ${numero(erro)}`, { negrito: erro === linear }),
+          texto(x(piso) + 8, y(-k) - 16, `${nome}: ${n4(erro)}`, { negrito: erro === linear }),
     ),
   );
   return figura(desenho, {
-    descricao: `Erro no teste. ${modelos.map(({ nome, erro }) => `${nome}: ${numero(erro)}`).join('; ')}; piso do ruído: ${numero(piso)}`,
+    descricao: `Erro no teste. ${modelos.map(({ nome, erro }) => `${nome}: ${n4(erro)}`).join('; ')}; piso do ruído: ${n4(piso)}`,
     legenda:
       'Os dois modelos que aprendem batem a persistência. A regressão ganha da RNN: uma combinação linear dos valores anteriores já prevê bem uma senoide. Ninguém desce abaixo do piso do ruído, 0,05².',
   });
@@ -249,10 +249,10 @@ export function figuraDesenrolada(): string {
 export function figuraLstm(): string {
   const { f, i, g, o, c, h } = medidas.lstm;
   const portoes = [
-    ['esquecimento', `σ → ${numero(f)}`, 2],
-    ['entrada', `σ → ${numero(i)}`, 2],
-    ['candidato', `tanh → ${numero(g)}`, 1],
-    ['saída', `σ → ${numero(o)}`, 2],
+    ['esquecimento', `σ → ${n4(f)}`, 2],
+    ['entrada', `σ → ${n4(i)}`, 2],
+    ['candidato', `tanh → ${n4(g)}`, 1],
+    ['saída', `σ → ${n4(o)}`, 2],
   ] as const;
   const desenho = emDuasLarguras(540, (largura) => {
     const coluna = (k: number) => (largura * (k + 0.5)) / 4;
@@ -267,7 +267,7 @@ export function figuraLstm(): string {
       ]);
     const svg = [
       texto(4, 20, 'c(t−1) = 0,8', { cor: 3, negrito: true }),
-      texto(fim, 20, `c(t) = ${numero(c)}`, { cor: 3, negrito: true, ancora: 'end' }),
+      texto(fim, 20, `c(t) = ${n4(c)}`, { cor: 3, negrito: true, ancora: 'end' }),
       pelaEsteira(4, coluna(0) - raio),
       circulo(coluna(0), esteira, raio, '×'),
       pelaEsteira(coluna(0) + raio, meio - raio),
@@ -294,7 +294,7 @@ export function figuraLstm(): string {
         [saida, produtos + raio],
       ]),
       seta(saida + raio, produtos, fim, produtos, { cor: 1, largura: 2 }),
-      texto(fim, produtos - 12, `h(t) = ${numero(h)}`, { cor: 1, negrito: true, ancora: 'end' }),
+      texto(fim, produtos - 12, `h(t) = ${n4(h)}`, { cor: 1, negrito: true, ancora: 'end' }),
 
       ...portoes.flatMap(([nome, valor, cor], k) => [
         caixa(coluna(k), topoDosPortoes + 22, Math.min(108, largura / 4 - 3), [nome, valor], cor),
@@ -305,7 +305,7 @@ export function figuraLstm(): string {
     return { largura, altura: 296, svg: svg.join('') };
   });
   return figura(desenho, {
-    descricao: `Um passo de LSTM. A célula entra com 0,8, é multiplicada pelo portão de esquecimento, recebe 0,5089 e sai com ${numero(c)}. A tanh dela, vezes o portão de saída, dá h = ${numero(h)}`,
+    descricao: `Um passo de LSTM. A célula entra com 0,8, é multiplicada pelo portão de esquecimento, recebe 0,5089 e sai com ${n4(c)}. A tanh dela, vezes o portão de saída, dá h = ${n4(h)}`,
     legenda:
       'A linha grossa, no alto, é a esteira. Nela, a memória só encontra um produto e uma soma: nenhuma matriz de pesos, nenhuma tanh.',
   });

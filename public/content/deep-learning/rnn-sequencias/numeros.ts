@@ -1,8 +1,6 @@
-import { formatar } from '../../../src/formato';
+import { formatar, numero } from '../../../src/formato';
 
 /** Como o artigo, as figuras e as questões escrevem os números desta lição. */
-
-export const numero = (valor: number, casas = 4): string => formatar(valor, casas).replace('-', '−');
 
 export const vetor = (valores: readonly number[], casas = 4): string =>
   `(${valores.map((valor) => numero(valor, casas)).join('; ')})`;

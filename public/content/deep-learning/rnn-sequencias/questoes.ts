@@ -1,7 +1,8 @@
+import { n4 } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
 import { medidas } from '../projetos/rnn-sequencias';
-import { fator, numero, vetor } from './numeros';
+import { fator, vetor } from './numeros';
 
 const { estados, ganhos, previsao, semMascara } = medidas;
 
@@ -248,8 +249,8 @@ export const questoes: Questao[] = [
     id: 'dl7-q9',
     enunciado: html`
       <p>
-        Numa senoide com ruído, uma RNN teve erro quadrático de ${numero(previsao.rnn)} no teste. Uma regressão
-        linear na mesma janela teve ${numero(previsao.linear)}. Qual é a decisão sensata?
+        Numa senoide com ruído, uma RNN teve erro quadrático de ${n4(previsao.rnn)} no teste. Uma regressão
+        linear na mesma janela teve ${n4(previsao.linear)}. Qual é a decisão sensata?
       </p>
     `,
     alternativas: [

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n4, numero, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/rnn-sequencias';
 import { repeticoes } from './dados';
@@ -10,7 +10,7 @@ import {
   figuraLstm,
   figuraVoltaNoTempo,
 } from './figuras';
-import { fator, numero, vetor } from './numeros';
+import { fator, vetor } from './numeros';
 
 const NO_PYTORCH = py`
   # Só no seu computador ou num notebook hospedado. Conferido em dezembro de 2026.
@@ -247,7 +247,7 @@ export function teoria(): string {
     <h3>As contas do texto, conferidas</h3>
     <p>
       Para a sequência (1; 0,5; −1), a célula do projeto devolve h(3) = ${vetor(h3)}, igual à conta feita à mão. O passo da LSTM,
-      com os portões da tabela do exemplo, dá c = ${numero(lstm.c)} e h = ${numero(lstm.h)}. As contagens também batem:
+      com os portões da tabela do exemplo, dá c = ${n4(lstm.c)} e h = ${n4(lstm.h)}. As contagens também batem:
       ${parametros.rnn}, ${parametros.gru} e ${parametros.lstm} para 3 entradas e 4 neurônios, e ${parametros.lstmNoPytorch} no
       <code>nn.LSTM(3, 4)</code> do PyTorch, com os seus dois vieses por bloco. Com 100 entradas e 128 neurônios, a LSTM tem
       ${formatar(parametros.lstmGrande, 0)} parâmetros, 4 vezes os ${formatar(parametros.rnnGrande, 0)} da RNN.
@@ -297,10 +297,10 @@ export function teoria(): string {
     ${tabela(
       ['Previsão do próximo valor', 'Erro quadrático no teste'],
       [
-        ['Persistência (repetir o último valor)', numero(previsao.persistencia)],
-        ['RNN com 8 neurônios, 200 épocas', numero(previsao.rnn)],
-        ['Regressão linear nos 10 valores da janela', negrito(numero(previsao.linear))],
-        ['Piso do ruído (0,05²)', numero(previsao.piso)],
+        ['Persistência (repetir o último valor)', n4(previsao.persistencia)],
+        ['RNN com 8 neurônios, 200 épocas', n4(previsao.rnn)],
+        ['Regressão linear nos 10 valores da janela', negrito(n4(previsao.linear))],
+        ['Piso do ruído (0,05²)', n4(previsao.piso)],
       ],
     )}
     <p>
@@ -465,26 +465,26 @@ export function teoria(): string {
         'Valor',
       ],
       [
-        ['Esquecimento f', '1,0', '0,5', '0', '1,00', 'σ', numero(lstm.f)],
-        ['Entrada i', '0,5', '1,0', '−1', '0,25', 'σ', numero(lstm.i)],
-        ['Candidato g', '1,0', '1,0', '0', '1,50', 'tanh', numero(lstm.g)],
-        ['Saída o', '1,0', '0,5', '0', '1,00', 'σ', numero(lstm.o)],
+        ['Esquecimento f', '1,0', '0,5', '0', '1,00', 'σ', n4(lstm.f)],
+        ['Entrada i', '0,5', '1,0', '−1', '0,25', 'σ', n4(lstm.i)],
+        ['Candidato g', '1,0', '1,0', '0', '1,50', 'tanh', n4(lstm.g)],
+        ['Saída o', '1,0', '0,5', '0', '1,00', 'σ', n4(lstm.o)],
       ],
     )}
     <div class="formula">c(t) = f × c(t−1) + i × g<br>h(t) = o × tanh(c(t))</div>
     <ol>
       <li>
-        <strong>O que fica do passado:</strong> f × c(t−1) = ${numero(lstm.f)} × 0,8 ≈ 0,5848. Passam ${porcento(lstm.f)} da
+        <strong>O que fica do passado:</strong> f × c(t−1) = ${n4(lstm.f)} × 0,8 ≈ 0,5848. Passam ${porcento(lstm.f)} da
         memória.
       </li>
-      <li><strong>O que entra de novo:</strong> i × g = ${numero(lstm.i)} × ${numero(lstm.g)} ≈ 0,5089.</li>
+      <li><strong>O que entra de novo:</strong> i × g = ${n4(lstm.i)} × ${n4(lstm.g)} ≈ 0,5089.</li>
       <li>
-        <strong>A célula nova:</strong> c = 0,5848 + 0,5089 = <strong>${numero(lstm.c)}</strong>. Ao contrário de h, ela pode passar
+        <strong>A célula nova:</strong> c = 0,5848 + 0,5089 = <strong>${n4(lstm.c)}</strong>. Ao contrário de h, ela pode passar
         de 1.
       </li>
       <li>
-        <strong>A saída:</strong> tanh(${numero(lstm.c)}) = 0,7982, e h = ${numero(lstm.o)} × 0,7982 ≈
-        <strong>${numero(lstm.h)}</strong>.
+        <strong>A saída:</strong> tanh(${n4(lstm.c)}) = 0,7982, e h = ${n4(lstm.o)} × 0,7982 ≈
+        <strong>${n4(lstm.h)}</strong>.
       </li>
     </ol>
     ${figuraLstm()}

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, numero, porcento } from '../../../src/formato';
 import { sigmoide } from '../../../src/labs/math/regressao';
 import {
   barras,
@@ -175,8 +175,6 @@ export function loteDoExemplo(): Record<'entrada' | 'normalizado' | 'saida', num
   return { entrada, normalizado, saida: normalizado.map((x) => 2 * x + 1) };
 }
 
-export const comMenos = (valor: number, casas: number): string => formatar(valor, casas).replace('-', '−');
-
 interface Estagio {
   nome: string;
   valores: readonly number[];
@@ -196,11 +194,11 @@ function retaNumerada({ nome, valores, casas, media, cor }: Estagio, largura: nu
     segmento(x(-2), reta, x(8), reta),
     ...[-2, 0, 2, 4, 6, 8].flatMap((marca) => [
       segmento(x(marca), reta - 3, x(marca), reta + 3),
-      texto(x(marca), reta + 18, comMenos(marca, 0), { cor: 'texto-sec', tamanho: 11, ancora: 'middle' }),
+      texto(x(marca), reta + 18, numero(marca, 0), { cor: 'texto-sec', tamanho: 11, ancora: 'middle' }),
     ]),
     ...valores.flatMap((valor, i) => [
       tag('circle', { cx: x(valor), cy: reta, r: 5.5, fill: tinta(cor) }),
-      texto(x(valor), reta - (apertados && i % 2 ? 23 : 10), comMenos(valor, casas), {
+      texto(x(valor), reta - (apertados && i % 2 ? 23 : 10), numero(valor, casas), {
         cor,
         tamanho: 11,
         ancora: 'middle',

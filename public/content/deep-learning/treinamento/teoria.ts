@@ -1,4 +1,4 @@
-import { formatar, p1 } from '../../../src/formato';
+import { formatar, numero, p1 } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/treinamento';
 import {
@@ -10,7 +10,6 @@ import {
   simetriaLonga,
 } from './dados';
 import {
-  comMenos,
   enxuto,
   figuraAgendas,
   figuraCurvas,
@@ -24,7 +23,7 @@ import {
   potencia,
 } from './figuras';
 
-const lista = (valores: readonly number[]) => valores.map((valor) => comMenos(valor, 3)).join('; ');
+const lista = (valores: readonly number[]) => valores.map((valor) => numero(valor, 3)).join('; ');
 
 function cientifico(valor: number): string {
   const expoente = Math.floor(Math.log10(valor));

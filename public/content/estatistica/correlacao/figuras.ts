@@ -1,4 +1,4 @@
-import { comSinal, formatar } from '../../../src/formato';
+import { comSinal, n2, numero } from '../../../src/formato';
 import { media, produtoInterno } from '../../../src/labs/math/comum';
 import { pearson } from '../../../src/labs/math/estatistica';
 import { padronizar } from '../../../src/labs/math/preprocessamento';
@@ -27,8 +27,6 @@ const rDe = (nuvem: readonly Ponto[]) =>
   );
 
 /** Um r com o sinal de menos de verdade. */
-export const escrever = (r: number, casas = 2) => formatar(r, casas).replace('-', '−');
-
 /** Pontos sorteados em que o r é exatamente o pedido. As duas colunas têm média 0 e desvio 1. */
 function nuvem(r: number, quantos: number, rng: Rng): Ponto[] {
   const sortear = () => padronizar(Array.from({ length: quantos }, () => sortearNormal(rng)));
@@ -53,7 +51,7 @@ const painelDeNuvem = (pontosDaNuvem: readonly Ponto[], cor: Cor, nome = ''): De
     {
       largura: LARGURA_DO_CELULAR / 3,
       altura: 136,
-      titulo: `${nome}r = ${escrever(rDe(pontosDaNuvem))}`,
+      titulo: `${nome}r = ${n2(rDe(pontosDaNuvem))}`,
       moldura: true,
       x: limites(pontosDaNuvem.map(([x]) => x)),
       y: limites(pontosDaNuvem.map(([, y]) => y)),
@@ -96,7 +94,7 @@ export function figuraExtremo(): string {
   const extremo: Ponto = [8.5, 8.5];
   const todos = [...semRelacao, extremo];
   const eixo = limites(todos.flat());
-  const [sem, com] = [rDe(semRelacao), rDe(todos)].map((r) => escrever(r));
+  const [sem, com] = [rDe(semRelacao), rDe(todos)].map((r) => n2(r));
 
   const painel = (titulo: string, nota: string, ...marcas: Marca[]) =>
     grafico(
@@ -138,7 +136,7 @@ function sortearCandidatos(): Ponto[] {
 export function figuraFaixaRestrita(): string {
   const todos = sortearCandidatos();
   const contratados = todos.filter(([nota]) => nota >= CORTE);
-  const [rTodos, rContratados] = [rDe(todos), rDe(contratados)].map((r) => escrever(r));
+  const [rTodos, rContratados] = [rDe(todos), rDe(contratados)].map((r) => n2(r));
   const emNegrito = { lado: 'direita', folga: 0, negrito: true } as const;
 
   return figura(
@@ -191,10 +189,10 @@ export const figuraCorrelacoes = () =>
         correlacoes.map(([, r], i) => [r, i]),
         { raio: 5 },
       ),
-      ...correlacoes.map(([, r], i) => rotulo(r, i, escrever(r, 3), { negrito: true })),
+      ...correlacoes.map(([, r], i) => rotulo(r, i, numero(r, 3), { negrito: true })),
     ),
     {
-      descricao: `Cinco correlações na mesma escala. ${correlacoes.map(([nome, r]) => `${nome}: ${escrever(r, 3)}`).join('. ')}.`,
+      descricao: `Cinco correlações na mesma escala. ${correlacoes.map(([nome, r]) => `${nome}: ${numero(r, 3)}`).join('. ')}.`,
       legenda:
         'O mesmo par de variáveis dá números muito diferentes. Depende de quem entra na conta, do nível (pessoas ou unidades) e do que fica fixo. Ao citar um r, diga sempre de onde ele veio.',
     },

@@ -1,8 +1,7 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, n2, numero, porcento } from '../../../src/formato';
 import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/correlacao';
 import {
-  escrever,
   figuraCorrelacoes,
   figuraExtremo,
   figuraFaixaRestrita,
@@ -112,17 +111,17 @@ export const teoria = () => html`
     de estarem trocados.
   </p>
   <p>
-    No projeto guiado, uma curva exponencial com ruído deu Pearson ${escrever(naCurva.pearson, 3)}, Spearman
-    ${escrever(naCurva.spearman, 3)} e Kendall ${escrever(naCurva.kendall, 3)}: a curva só sobe, e o Spearman vê isso
-    melhor. Depois, 30 pontos sem relação ganharam um ponto extremo. O Pearson pulou de ${escrever(pontoExtremo.sem)}
-    para ${escrever(pontoExtremo.com, 3)}. O Spearman e o Kendall ficaram perto de zero.
+    No projeto guiado, uma curva exponencial com ruído deu Pearson ${numero(naCurva.pearson, 3)}, Spearman
+    ${numero(naCurva.spearman, 3)} e Kendall ${numero(naCurva.kendall, 3)}: a curva só sobe, e o Spearman vê isso
+    melhor. Depois, 30 pontos sem relação ganharam um ponto extremo. O Pearson pulou de ${n2(pontoExtremo.sem)}
+    para ${numero(pontoExtremo.com, 3)}. O Spearman e o Kendall ficaram perto de zero.
   </p>
 
   <h2>Quanto o r balança</h2>
   <p>
     Com poucos dados, o r é uma estimativa cheia de ruído. No projeto, uma empresa testa candidatos a técnico, e a
-    correlação entre a nota e o desempenho no primeiro ano é ${escrever(r.todos)}. Sorteando 25 candidatos de cada vez,
-    95% dos r ficaram entre ${escrever(comVinteECinco[0])} e ${escrever(comVinteECinco[1])}. Com uma amostra só, você
+    correlação entre a nota e o desempenho no primeiro ano é ${n2(r.todos)}. Sorteando 25 candidatos de cada vez,
+    95% dos r ficaram entre ${n2(comVinteECinco[0])} e ${n2(comVinteECinco[1])}. Com uma amostra só, você
     poderia achar qualquer um deles.
   </p>
   <p>
@@ -148,8 +147,8 @@ export const teoria = () => html`
   ${figuraFaixaRestrita()}
   <p>
     No projeto, o desvio padrão da nota cai de ${formatar(desvioDaNota.todos, 1)}, entre todos, para
-    ${formatar(desvioDaNota.contratados, 1)}, entre os contratados. O r cai junto, de ${escrever(r.todos)} para
-    ${escrever(r.contratados)}. Concluir que o teste quase não prevê o desempenho seria um erro: a seleção tirou dos
+    ${formatar(desvioDaNota.contratados, 1)}, entre os contratados. O r cai junto, de ${n2(r.todos)} para
+    ${n2(r.contratados)}. Concluir que o teste quase não prevê o desempenho seria um erro: a seleção tirou dos
     dados justamente a variação que mostra a relação.
   </p>
   <p>
@@ -161,7 +160,7 @@ export const teoria = () => html`
   <h2>Correlação de médias não é correlação de pessoas</h2>
   <p>
     A empresa tem 30 unidades. Entre a nota média e o desempenho médio de cada uma, a correlação é
-    <strong>${escrever(r.unidades)}</strong>. Entre pessoas, é ${escrever(r.todos)}. As médias apagam as diferenças
+    <strong>${n2(r.unidades)}</strong>. Entre pessoas, é ${n2(r.todos)}. As médias apagam as diferenças
     dentro de cada unidade. Sobra só o que distingue uma unidade da outra, que aqui é a qualidade dela.
   </p>
   <p>
@@ -173,7 +172,7 @@ export const teoria = () => html`
 
   <h2>O confundidor e a correlação parcial</h2>
   <p>
-    No projeto, as horas de treinamento e o desempenho têm correlação ${escrever(r.treinamento, 3)}. Vale comprar mais
+    No projeto, as horas de treinamento e o desempenho têm correlação ${numero(r.treinamento, 3)}. Vale comprar mais
     cursos? Antes, repare que os mais experientes treinaram mais e também trabalham melhor. A <strong>correlação
     parcial</strong> mede a relação entre x e y depois de tirar de cada um o que uma terceira variável z explica:
   </p>
@@ -186,7 +185,7 @@ export const teoria = () => html`
     0,48) ÷ √(0,36 × 0,64) = 0,02 ÷ 0,48 = <strong>0,04</strong>. Quase toda a correlação vinha de z.
   </p>
   <p>
-    No projeto, com a experiência fixa, a correlação do treinamento com o desempenho é ${escrever(r.semExperiencia, 3)}.
+    No projeto, com a experiência fixa, a correlação do treinamento com o desempenho é ${numero(r.semExperiencia, 3)}.
     E está certo: na simulação, o treinamento não tem efeito nenhum. Há outro jeito de chegar ao mesmo número. Faça uma
     regressão de x em z e outra de y em z, e correlacione os resíduos das duas.
   </p>
@@ -201,7 +200,7 @@ export const teoria = () => html`
   <p>
     Um analista cruza 60 indicadores com o desempenho de 40 técnicos. No projeto, todos os indicadores são puro ruído.
     Mesmo assim, ${acaso.significativos} deram correlações "significativas" a 5%, e o maior |r| chegou a
-    ${escrever(acaso.maiorR)}. Não é azar. "A 5%" quer dizer que o acaso produz uma dessas a cada 20 tentativas, e em 60
+    ${n2(acaso.maiorR)}. Não é azar. "A 5%" quer dizer que o acaso produz uma dessas a cada 20 tentativas, e em 60
     são 3, em média. A <strong>correção de Bonferroni</strong> cobra pelas tentativas: multiplica por 60 cada
     <a href="#/estatistica/testes-hipotese-ab/teoria">p-valor</a>, a chance de o acaso dar um |r| tão grande, antes de
     compará-lo com 0,05. Com ela, não sobrou nenhuma.
@@ -230,7 +229,7 @@ export const teoria = () => html`
 
   <h2>Quanto um r explica</h2>
   <p>
-    O r² é a fração da variação de y que uma reta em x explica. Um r de ${escrever(r.todos)} explica
+    O r² é a fração da variação de y que uma reta em x explica. Um r de ${n2(r.todos)} explica
     ${porcento(r.todos ** 2)} da variação do desempenho. Um r de 0,3 explica só 9%.
   </p>
   <p>

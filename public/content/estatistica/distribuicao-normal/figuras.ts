@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { formatar, inteiro, porcento } from '../../../src/formato';
 import { media } from '../../../src/labs/math/comum';
 import {
   areaNormal,
@@ -28,8 +28,6 @@ import {
 const SEM_EIXO = { marcas: [] };
 
 /** Um z inteiro escrito com o sinal de menos de verdade. */
-const inteiro = (z: number) => formatar(z, 0).replace('-', '−');
-
 /** Quantos pixels sobe uma unidade da densidade, nas figuras do sino. */
 const UNIDADE = 280;
 

@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, numero, porcento } from '../../../src/formato';
 import { media, soma } from '../../../src/labs/math/comum';
 import { normalCdf, normalPdf, testeDuasProporcoes } from '../../../src/labs/math/estatistica';
 import { criarRng, sortearNormal } from '../../../src/labs/math/sorteio';
@@ -271,7 +271,7 @@ export function figuraCuped(): string {
     inferior: dif - largura / 2,
     superior: dif + largura / 2,
   }));
-  const reais = (v: number) => `R$ ${formatar(v)}`.replace('-', '−');
+  const reais = (v: number) => `R$ ${numero(v)}`;
   const [sem, com] = intervalos.map((i) => `de ${reais(i.inferior)} a ${reais(i.superior)}`);
   return figura(
     grafico(

@@ -1,4 +1,4 @@
-import { formatar, porcento } from '../../../src/formato';
+import { numero, porcento } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import { quiQuadradoTabela } from '../../../src/labs/math/estatistica';
 import {
@@ -12,8 +12,6 @@ import {
   segmentos,
 } from '../../figuras';
 import { medidas } from '../projetos/testes-tabelas';
-
-const comMenos = (v: number, casas: number) => formatar(v, casas).replace('-', '−');
 
 // ---------------------------------------------------------------- resíduos ajustados
 
@@ -65,12 +63,12 @@ export const figuraResiduos = () =>
         { raio: 6 },
       ),
       ...planos.map(({ residuo }, i) =>
-        rotulo(residuo, i + 1, comMenos(residuo, 2), { cor: 1, lado: 'esquerda', folga: 10 }),
+        rotulo(residuo, i + 1, numero(residuo, 2), { cor: 1, lado: 'esquerda', folga: 10 }),
       ),
     ),
     {
       descricao: `O resíduo ajustado de quem cancelou, numa escala de −10 a 10. ${planos
-        .map(({ nome, residuo }) => `${nome}: ${comMenos(residuo, 2)}`)
+        .map(({ nome, residuo }) => `${nome}: ${numero(residuo, 2)}`)
         .join('. ')}. Os três passam de 2 em valor absoluto.`,
       legenda:
         'O qui-quadrado diz que plano e cancelamento estão associados. Os resíduos dizem onde: o básico cancela muito mais que o esperado, e o premium, muito menos.',

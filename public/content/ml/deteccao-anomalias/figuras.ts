@@ -1,4 +1,4 @@
-import { formatar, n3, porcento } from '../../../src/formato';
+import { formatar, n1, n3, porcento } from '../../../src/formato';
 import { mad } from '../../../src/labs/math/anomalias';
 import { distancia, media, soma } from '../../../src/labs/math/comum';
 import { desvioPadrao, mediana } from '../../../src/labs/math/estatistica';
@@ -357,7 +357,6 @@ export function figuraRotulos(): string {
 export function figuraForno(): string {
   const [centro, tresDesvios] = [media(FORNO), 3 * desvioPadrao(FORNO)];
   const [meio, folga] = [mediana(FORNO), (3.5 * mad(FORNO)) / 0.6745];
-  const n1 = (valor: number) => formatar(valor, 1).replace('-', '−');
   const classica = `de ${n1(centro - tresDesvios)} a ${n1(centro + tresDesvios)}`;
   const robusta = `de ${n1(meio - folga)} a ${n1(meio + folga)}`;
   const falha = FORNO.at(-1)!;

@@ -1,4 +1,4 @@
-import { comSinal, formatar, n1, n2, porcento } from '../../../src/formato';
+import { comSinal, formatar, n1, n2, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas, RODADAS } from '../projetos/ensembles';
 import {
@@ -21,7 +21,6 @@ import {
 } from './dados';
 import { figuraEscolha, figuraRodadas, figuraRuido, figuraTaxas } from './figuras';
 
-const n3 = (valor: number) => formatar(valor, 3).replace('-', '−');
 const reais = (valor: number) => `R$&nbsp;${formatar(valor, 0)}`;
 const emLista = (itens: readonly string[]) => `${itens.slice(0, -1).join(', ')} e ${itens.at(-1)}`;
 

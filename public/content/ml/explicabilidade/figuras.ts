@@ -1,4 +1,4 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n3, numero, porcento } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import {
   barras,
@@ -16,8 +16,6 @@ import { medidas } from '../projetos/explicabilidade';
 import { pedido } from './dados';
 
 /** Um número com o sinal de menos de verdade, e sem o de mais. */
-export const numero = (valor: number, casas = 3): string => formatar(valor, casas).replace('-', '−');
-
 interface Degrau {
   nome: string;
   valor: number;
@@ -95,7 +93,7 @@ export function figuraMaiorRisco(): string {
       casas: 3,
     }),
     {
-      descricao: `Cascata do valor base, ${numero(m.base)}, à previsão, ${numero(m.previsao)}. ${partes.map((p) => `${p.nome}: ${comSinal(p.valor, 3)}`).join('; ')}.`,
+      descricao: `Cascata do valor base, ${n3(m.base)}, à previsão, ${n3(m.previsao)}. ${partes.map((p) => `${p.nome}: ${comSinal(p.valor, 3)}`).join('; ')}.`,
       legenda: `Os valores de Shapley da máquina de maior risco, arredondados. Os dois sensores de torque repartem quase ao meio uma informação só, que vale ${comSinal(m.doisTorques, 3)}: mais que as visitas.`,
     },
   );
@@ -130,10 +128,10 @@ export function figuraPermutacao(): string {
         formato: (v) => formatar(v),
         titulo: 'queda da AUC ao embaralhar a coluna',
       },
-      formato: (v) => numero(v),
+      formato: (v) => n3(v),
     }),
     {
-      descricao: `A queda da AUC no treino e no teste. ${linhas.map(({ nome, valores: [treino, teste] }) => `${nome}: ${numero(treino)} e ${numero(teste)}`).join('; ')}.`,
+      descricao: `A queda da AUC no treino e no teste. ${linhas.map(({ nome, valores: [treino, teste] }) => `${nome}: ${n3(treino)} e ${n3(teste)}`).join('; ')}.`,
       legenda:
         'No treino, toda coluna parece útil, até o operador: embaralhá-la desfaz combinações que a floresta decorou. No teste, ele não vale nada. Os dois torques ficam baixos por outro motivo: um cobre a falta do outro.',
     },

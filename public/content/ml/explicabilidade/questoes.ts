@@ -1,7 +1,7 @@
+import { n3 } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
 import { medidas } from '../projetos/explicabilidade';
-import { numero } from './figuras';
 
 const { impureza, permutacao, risco } = medidas;
 const { H } = medidas.porTipo;
@@ -314,18 +314,18 @@ export const questoes: Questao[] = [
     id: 'exp-q11',
     enunciado: html`
       <p>
-        No projeto, o código do operador tem importância por impureza ${numero(impureza.operador)}, e o tipo de produto,
-        ${numero(impureza.tipo_cod)}. O chefe da fábrica quer mandar os operadores para um curso. O que fazer antes?
+        No projeto, o código do operador tem importância por impureza ${n3(impureza.operador)}, e o tipo de produto,
+        ${n3(impureza.tipo_cod)}. O chefe da fábrica quer mandar os operadores para um curso. O que fazer antes?
       </p>
     `,
     alternativas: [
       {
         texto: 'Medir a importância por permutação no teste',
-        explicacao: `Correta. Ali o operador vale ${numero(permutacao.operador.teste)}, ou seja, nada. Os 400 valores dele só ajudavam a decorar o treino.`,
+        explicacao: `Correta. Ali o operador vale ${n3(permutacao.operador.teste)}, ou seja, nada. Os 400 valores dele só ajudavam a decorar o treino.`,
       },
       {
         texto: 'Medir a importância por permutação no treino',
-        explicacao: `No treino, o que foi decorado também conta, e o operador ainda parece útil: ${numero(permutacao.operador.treino)}.`,
+        explicacao: `No treino, o que foi decorado também conta, e o operador ainda parece útil: ${n3(permutacao.operador.treino)}.`,
       },
       {
         texto: 'Padronizar as colunas e treinar a floresta de novo',
@@ -343,8 +343,8 @@ export const questoes: Questao[] = [
     id: 'exp-q12',
     enunciado: html`
       <p>
-        Embaralhar cada sensor de torque derruba a AUC em ${numero(permutacao.torque.teste)}. Embaralhar os dois juntos
-        a derruba em ${numero(medidas.torquesJuntos)}. Qual é a leitura?
+        Embaralhar cada sensor de torque derruba a AUC em ${n3(permutacao.torque.teste)}. Embaralhar os dois juntos
+        a derruba em ${n3(medidas.torquesJuntos)}. Qual é a leitura?
       </p>
     `,
     alternativas: [
@@ -421,7 +421,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'As visitas são um sintoma do risco: cortá-las muda a previsão, mas não as falhas',
-        explicacao: `Correta. O risco previsto cai de ${numero(risco.previsto)} para ${numero(risco.semVisitas)}, e o verdadeiro continua em ${numero(risco.real)}. O técnico vem porque a máquina está mal.`,
+        explicacao: `Correta. O risco previsto cai de ${n3(risco.previsto)} para ${n3(risco.semVisitas)}, e o verdadeiro continua em ${n3(risco.real)}. O técnico vem porque a máquina está mal.`,
       },
       {
         texto: 'O SHAP foi mal calculado: uma coluna que não é causa deveria receber zero',
@@ -436,13 +436,13 @@ export const questoes: Questao[] = [
     enunciado: html`
       <p>
         A AUC passa de 0,86 nos três tipos de produto. No tipo H, com ${H.maquinas} máquinas, o risco médio previsto é
-        ${numero(H.previsto)}, 17% acima da taxa observada, ${numero(H.observado)}. O que isso indica?
+        ${n3(H.previsto)}, 17% acima da taxa observada, ${n3(H.observado)}. O que isso indica?
       </p>
     `,
     alternativas: [
       {
         texto: 'Um possível erro de calibração no tipo H, a confirmar com mais dados',
-        explicacao: `Correta. A AUC não vê o nível das probabilidades, então é preciso conferi-lo por grupo. Mas a taxa de um grupo pequeno oscila: no projeto, o risco verdadeiro era ${numero(H.verdadeiro)}, e a diferença vinha da amostra.`,
+        explicacao: `Correta. A AUC não vê o nível das probabilidades, então é preciso conferi-lo por grupo. Mas a taxa de um grupo pequeno oscila: no projeto, o risco verdadeiro era ${n3(H.verdadeiro)}, e a diferença vinha da amostra.`,
       },
       {
         texto: 'Um erro de conta: com AUC alta, o previsto bate com o observado',
@@ -450,11 +450,11 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'Que o modelo ordena mal as máquinas do tipo H',
-        explicacao: `A ordem é o que a AUC mede, e a do tipo H é ${numero(H.auc)}. A diferença está no nível das probabilidades.`,
+        explicacao: `A ordem é o que a AUC mede, e a do tipo H é ${n3(H.auc)}. A diferença está no nível das probabilidades.`,
       },
       {
         texto: 'Um viés comprovado: é preciso reduzir as previsões do tipo H',
-        explicacao: `A taxa vem de só ${H.falhas} falhas. No projeto, reduzir as previsões as afastaria do risco verdadeiro, ${numero(H.verdadeiro)}.`,
+        explicacao: `A taxa vem de só ${H.falhas} falhas. No projeto, reduzir as previsões as afastaria do risco verdadeiro, ${n3(H.verdadeiro)}.`,
       },
     ],
     correta: 0,

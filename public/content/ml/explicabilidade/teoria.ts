@@ -1,8 +1,8 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n3, numero, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/explicabilidade';
 import { pedido, repeticoes, testesNovos } from './dados';
-import { figuraMaiorRisco, figuraPedido, figuraPermutacao, numero } from './figuras';
+import { figuraMaiorRisco, figuraPedido, figuraPermutacao } from './figuras';
 
 const PERGUNTAS = [
   [
@@ -226,30 +226,30 @@ export function teoria(): string {
     </p>
     <p>
       No projeto, o código do operador é um número sorteado de 0 a 399, sem relação com as falhas. Ele recebeu
-      ${numero(impureza.operador)}, tanto quanto as temperaturas (${numero(impureza.temp_ar)} e ${numero(impureza.temp_proc)}). O
+      ${n3(impureza.operador)}, tanto quanto as temperaturas (${n3(impureza.temp_ar)} e ${n3(impureza.temp_proc)}). O
       tipo de produto tem só três valores (L, M e H, da peça mais barata à mais cara) e um efeito de verdade. Recebeu
-      ${numero(impureza.tipo_cod)}.
+      ${n3(impureza.tipo_cod)}.
     </p>
     <p>
       A permutação desfaz o engano, desde que seja feita fora do treino: no teste ou, se ela for servir para escolher colunas,
       na validação. A nota aqui é a AUC, a chance de uma máquina que falhou receber
-      um risco maior que uma que não falhou. No teste, o operador vale ${numero(permutacao.operador.teste)}: nada, com um pouco de
-      ruído. No treino, ainda vale ${numero(permutacao.operador.treino)}.
+      um risco maior que uma que não falhou. No teste, o operador vale ${n3(permutacao.operador.teste)}: nada, com um pouco de
+      ruído. No treino, ainda vale ${n3(permutacao.operador.treino)}.
     </p>
     ${figuraPermutacao()}
     <p>
-      E o tipo, com ${numero(permutacao.tipo_cod.teste)}? Um efeito pequeno pode sumir no ruído de um teste só. Refizemos o projeto
-      em ${fabricas} outras fábricas simuladas. Na média, a permutação no teste deu ${numero(repeticoes.permutacao.tipo)} ao tipo e
-      ${numero(repeticoes.permutacao.operador)} ao operador. A impureza pôs o operador à frente do tipo em todas.
+      E o tipo, com ${n3(permutacao.tipo_cod.teste)}? Um efeito pequeno pode sumir no ruído de um teste só. Refizemos o projeto
+      em ${fabricas} outras fábricas simuladas. Na média, a permutação no teste deu ${n3(repeticoes.permutacao.tipo)} ao tipo e
+      ${n3(repeticoes.permutacao.operador)} ao operador. A impureza pôs o operador à frente do tipo em todas.
     </p>
 
     <h2>Colunas correlacionadas dividem o crédito</h2>
     <p>
       A máquina tem dois sensores de torque, que marcam quase o mesmo número. Embaralhe um, e a floresta ainda tem o outro. Cada
-      um ficou com ${numero(permutacao.torque.teste)}, e quem lê a lista conclui que o torque pouco importa.
+      um ficou com ${n3(permutacao.torque.teste)}, e quem lê a lista conclui que o torque pouco importa.
     </p>
     <p>
-      Embaralhe os dois juntos, e a AUC cai ${numero(medidas.torquesJuntos)}, cerca de
+      Embaralhe os dois juntos, e a AUC cai ${n3(medidas.torquesJuntos)}, cerca de
       ${formatar(medidas.torquesJuntos / somaDosSensores, 0)} vezes a soma das duas quedas. Esse fator varia: nas outras
       ${fabricas} fábricas, foi de ${formatar(grupoSobreSoma.minima, 1)} a ${formatar(grupoSobreSoma.maxima, 1)}, com mediana
       ${formatar(grupoSobreSoma.mediana, 0)}. Em todas, o par valeu mais que a soma.
@@ -280,17 +280,14 @@ export function teoria(): string {
       [
         ...dependencia.grade.map((torque, i) => [
           String(torque),
-          ...[dependencia.geral, dependencia.tipoL, dependencia.tipoH].map((curva) => numero(curva[i]!)),
+          ...[dependencia.geral, dependencia.tipoL, dependencia.tipoH].map((curva) => n3(curva[i]!)),
         ]),
-        [
-          'Subida',
-          ...Object.values(dependencia.subida).map((subida) => `<strong>${numero(subida)}</strong>`),
-        ],
+        ['Subida', ...Object.values(dependencia.subida).map((subida) => `<strong>${n3(subida)}</strong>`)],
       ],
     )}
     <p>
-      Um PDP é uma média, e médias escondem grupos. De 25 a 55 N·m, o risco previsto sobe ${numero(dependencia.subida.tipoL)} nas
-      máquinas que fazem o produto L e ${numero(dependencia.subida.tipoH)} nas que fazem o H. O H subiu mais também em
+      Um PDP é uma média, e médias escondem grupos. De 25 a 55 N·m, o risco previsto sobe ${n3(dependencia.subida.tipoL)} nas
+      máquinas que fazem o produto L e ${n3(dependencia.subida.tipoH)} nas que fazem o H. O H subiu mais também em
       ${repeticoes.hSobeMais} das outras ${fabricas} fábricas. Quando o efeito de uma feature depende de outra, há uma
       <strong>interação</strong>.
     </p>
@@ -307,8 +304,8 @@ export function teoria(): string {
       previsão dela. Um gerente vê o gráfico e propõe: "Vamos cortar as visitas".
     </p>
     <p>
-      O modelo concorda. Com as visitas zeradas, o risco médio previsto cai de ${numero(risco.previsto)} para
-      ${numero(risco.semVisitas)}. Mas o risco verdadeiro, que o simulador conhece, continua em ${numero(risco.real)}. Ali, as
+      O modelo concorda. Com as visitas zeradas, o risco médio previsto cai de ${n3(risco.previsto)} para
+      ${n3(risco.semVisitas)}. Mas o risco verdadeiro, que o simulador conhece, continua em ${n3(risco.real)}. Ali, as
       visitas são <em>consequência</em> do risco: o técnico vem porque a máquina está mal. Cortá-las é quebrar o termômetro para
       baixar a febre.
     </p>
@@ -325,7 +322,7 @@ export function teoria(): string {
 
     <h2>A média esconde um grupo</h2>
     <p>
-      A AUC geral do projeto é ${numero(medidas.auc)}. Por tipo de produto, ela vai de ${numero(L.auc)} a ${numero(H.auc)}, e tudo
+      A AUC geral do projeto é ${n3(medidas.auc)}. Por tipo de produto, ela vai de ${n3(L.auc)} a ${n3(H.auc)}, e tudo
       parece bem. Mas a AUC só mede a <strong>discriminação</strong>: se as máquinas estão na ordem certa. Falta a
       <strong>calibração</strong>: entre as que recebem risco 0,10, falham mesmo 10%?
     </p>
@@ -340,24 +337,24 @@ export function teoria(): string {
             ['Taxa observada', 'observado'],
             ['Risco verdadeiro', 'verdadeiro'],
           ] as const
-        ).map(([nome, medida]) => [nome, ...Object.values(porTipo).map((t) => numero(t[medida]))]),
+        ).map(([nome, medida]) => [nome, ...Object.values(porTipo).map((t) => n3(t[medida]))]),
       ],
     )}
     <p>
-      No tipo H, o risco médio previsto é ${numero(H.previsto)}, e a taxa observada, ${numero(H.observado)}. O previsto está
+      No tipo H, o risco médio previsto é ${n3(H.previsto)}, e a taxa observada, ${n3(H.observado)}. O previsto está
       ${porcento(H.previsto / H.observado - 1)} acima dela, e a AUC não avisou. Se a diferença for do modelo, um plano de manutenção
       vai parar à toa justamente as máquinas das peças mais caras.
     </p>
     <p>
       Antes de corrigir o modelo, olhe o tamanho do grupo. A taxa vem de ${H.falhas} falhas em ${H.maquinas} máquinas, e o erro
-      padrão dela é ${numero(erroPadraoDeH)}, mais da metade da diferença. Como os dados são simulados, dá para tirar a dúvida: o
-      risco verdadeiro do tipo H é ${numero(H.verdadeiro)}. O modelo estava quase certo. Foi a amostra que teve poucas falhas.
+      padrão dela é ${n3(erroPadraoDeH)}, mais da metade da diferença. Como os dados são simulados, dá para tirar a dúvida: o
+      risco verdadeiro do tipo H é ${n3(H.verdadeiro)}. O modelo estava quase certo. Foi a amostra que teve poucas falhas.
     </p>
     <p>
       Fora do simulador, ninguém conhece o risco verdadeiro. O que dá para ver é se o erro se repete em dados novos. Aplicamos a
       mesma floresta a ${testesNovos.quantos} outros testes. No tipo H, o previsto ficou acima da taxa observada em
-      ${testesNovos.H.acima} deles, e a diferença média foi de ${numero(testesNovos.H.diferenca)}: era acaso. Já no tipo L, que
-      não chamava a atenção, ficou acima em ${testesNovos.L.acima}, com diferença média de ${numero(testesNovos.L.diferenca)}.
+      ${testesNovos.H.acima} deles, e a diferença média foi de ${n3(testesNovos.H.diferenca)}: era acaso. Já no tipo L, que
+      não chamava a atenção, ficou acima em ${testesNovos.L.acima}, com diferença média de ${n3(testesNovos.L.diferenca)}.
       Esse erro é pequeno, mas é do modelo.
     </p>
     <p class="destaque">

@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, numero } from '../../../src/formato';
 import {
   type Cor,
   emDuasLarguras,
@@ -14,8 +14,6 @@ import {
 } from '../../figuras';
 import { type Desenho, segmento, tag, texto, tinta } from '../../figuras/base';
 import { medidas } from '../projetos/metricas-clustering';
-
-const numero = (valor: number, casas: number) => formatar(valor, casas).replace('-', '−');
 
 /** Dois valores de uma linha: o primeiro escrito acima do seu ponto, e o segundo, abaixo. */
 function doisValores(

@@ -1,12 +1,10 @@
-import { comSinal, formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n3, numero, porcento } from '../../../src/formato';
 import { produtoInterno, soma } from '../../../src/labs/math/comum';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/redes-neurais';
 import { figuraRegioes, figuraSeno, figuraXor, XOR } from './figuras';
 
 /** Com o sinal de menos de verdade. */
-const n = (valor: number, casas: number) => formatar(valor, casas).replace('-', '−');
-const n3 = (valor: number) => n(valor, 3);
 const sigmoide = (z: number) => 1 / (1 + Math.exp(-z));
 
 // ---------------------------------------------------------------- a softmax de três escores
@@ -174,7 +172,7 @@ export function teoria(): string {
     <div class="formula">∂L/∂w = (p − y)·x<br />∂L/∂b = p − y</div>
     <ol>
       <li>
-        <strong>Forward:</strong> z = 0,5·1 − 0,5·2 + 0 = ${n(antes.z, 1)}, e p = σ(${n(antes.z, 1)}) =
+        <strong>Forward:</strong> z = 0,5·1 − 0,5·2 + 0 = ${numero(antes.z, 1)}, e p = σ(${numero(antes.z, 1)}) =
         ${n3(antes.p)}.
       </li>
       <li><strong>Perda:</strong> L = −ln(${n3(antes.p)}) = ${n3(antes.perda)}.</li>

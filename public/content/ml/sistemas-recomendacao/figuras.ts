@@ -1,4 +1,4 @@
-import { formatar, n2, n3, porcento } from '../../../src/formato';
+import { n1, n2, n3, porcento } from '../../../src/formato';
 import { produtoInterno, soma } from '../../../src/labs/math/comum';
 import { ITENS, MATRIZ, prever, transpor, USUARIOS } from '../../../src/labs/math/recomendacao';
 import {
@@ -17,8 +17,6 @@ import { fatores, LISTA, outrasLivrarias } from './dados';
 const ANA = USUARIOS.indexOf('Ana');
 const ALIEN = ITENS.indexOf('Alien');
 const EMMA = ITENS.indexOf('Emma');
-
-const n1 = (valor: number) => formatar(valor, 1).replace('-', '−');
 
 /** Com este tamanho, os seis filmes e os nomes cabem no celular. */
 const CELULA = { lado: 51, altura: 32 };

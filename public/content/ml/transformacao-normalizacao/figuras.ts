@@ -1,4 +1,4 @@
-import { formatar } from '../../../src/formato';
+import { formatar, n1, n2 } from '../../../src/formato';
 import { media } from '../../../src/labs/math/comum';
 import { desvioPadrao } from '../../../src/labs/math/estatistica';
 import {
@@ -176,11 +176,10 @@ export function figuraReguas(): string {
     { renda: 9000, cor: 'erro' as Cor },
   ];
   const x = (renda: number) => 26 + ((renda - MINIMO) * 306) / 7000;
-  const decimal = (casas: number) => (valor: number) => formatar(valor, casas).replace('-', '−');
   const reguas = [
     { titulo: 'renda (R$)', valor: (renda: number) => formatar(renda, 0) },
-    { titulo: 'Min-Max: (x − 2.000) / 5.000', valor: (renda: number) => decimal(1)(minMax(renda)) },
-    { titulo: 'z-score: (x − 4.000) / 1.870,8', valor: (renda: number) => decimal(2)(z(renda)) },
+    { titulo: 'Min-Max: (x − 2.000) / 5.000', valor: (renda: number) => n1(minMax(renda)) },
+    { titulo: 'z-score: (x − 4.000) / 1.870,8', valor: (renda: number) => n2(z(renda)) },
   ];
   const altura = (i: number) => 36 + 76 * i;
 

@@ -1,4 +1,4 @@
-import { formatar, n1, n3, n4, porcento } from '../../../src/formato';
+import { formatar, n1, n2, n3, n4, porcento } from '../../../src/formato';
 import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/transformacao-normalizacao';
 import { figuraEscada, figuraKnn, figuraReguas, figuraVale } from './figuras';
@@ -15,8 +15,6 @@ const {
   codificada,
   marcas,
 } = medidas;
-
-const n2 = (valor: number) => formatar(valor, 2).replace('-', '−');
 
 /**
  * A AUC da regressão logística do projeto, nos mesmos folds, depois de
