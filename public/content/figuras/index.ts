@@ -6,7 +6,7 @@ export { type Cor, type Desenho, emDuasLarguras, figura, LARGURA_DO_CELULAR, pai
 export { type Celula, celulas } from './celulas';
 export { type Caixa, emFila, fluxo, type Ligacao, type Quadro } from './fluxo';
 export { type Eixo, grafico, type Marca } from './grafico';
-export { legendaDeCores } from './legenda';
+export { legendaDeCores, letreiro } from './legenda';
 export { comparacao, empilhadas } from './linhas';
 export * from './marcas';
 export { type Mensagem, sequencia } from './sequencia';

@@ -8,12 +8,13 @@ import {
   grafico,
   LARGURA_DO_CELULAR,
   legendaDeCores,
+  letreiro,
   linha,
   paineis,
   pontos,
   rotulo,
 } from '../../figuras';
-import { quebrar, seta, tag, texto, tinta, tracos } from '../../figuras/base';
+import { seta, tag, texto, tinta, tracos } from '../../figuras/base';
 import { medidas } from '../projetos/backpropagation';
 import { exemploResolvido, X } from './dados';
 import { cientifico, exato, potencia } from './numeros';
@@ -22,11 +23,9 @@ type Par = readonly [number, number];
 
 /** Um gráfico sob um título que, no celular, quebra em mais linhas. */
 const comTitulo = (titulo: string, desenhar: (largura: number) => Desenho): Desenho =>
-  emDuasLarguras(520, (largura) => {
-    const linhas = quebrar(titulo, largura - 12, { negrito: true });
-    const svg = linhas.map((l, i) => texto(largura / 2, 18 + 16 * i, l, { ancora: 'middle', negrito: true }));
-    return paineis([{ largura, altura: 8 + 16 * linhas.length, svg: svg.join('') }, desenhar(largura)], 1);
-  });
+  emDuasLarguras(520, (largura) =>
+    paineis([letreiro(largura, [titulo, { negrito: true }]), desenhar(largura)], 1),
+  );
 
 // ---------------------------------------------------------------- a entropia cruzada de um exemplo
 

@@ -11,12 +11,13 @@ import {
   grafico,
   LARGURA_DO_CELULAR,
   legendaDeCores,
+  letreiro,
   paineis,
   pontos,
   regiao,
   rotulo,
 } from '../../figuras';
-import { quebrar, seta, tag, texto, tinta, tracos } from '../../figuras/base';
+import { seta, tag, texto, tinta, tracos } from '../../figuras/base';
 import { medidas } from '../projetos/pytorch-essencial';
 
 /** Um quadrado com um número; sem `conteudo`, só o contorno tracejado. */
@@ -35,15 +36,6 @@ function casa(x: number, y: number, lado: number, cor: Cor, conteudo?: number): 
   return (
     quadrado + texto(x + lado / 2, y + lado / 2 + 4, String(conteudo), { ancora: 'middle', negrito: true })
   );
-}
-
-/** Uma observação centralizada, para ficar sob um desenho. */
-function nota(conteudo: string, largura: number): Desenho {
-  const linhas = quebrar(conteudo, largura - 20);
-  const svg = linhas.map((linha, i) =>
-    texto(largura / 2, 14 + 16 * i, linha, { ancora: 'middle', cor: 'texto-sec' }),
-  );
-  return { largura, altura: 16 * linhas.length + 10, svg: svg.join('') };
 }
 
 export function figuraBroadcasting(): string {
@@ -72,7 +64,10 @@ export function figuraBroadcasting(): string {
     ];
     const aviso =
       'As cópias tracejadas de B e a repetição de A nas colunas são só um modo de pensar: nada é copiado na memória.';
-    return paineis([{ largura, altura: y(3) + 28, svg: svg.join('') }, nota(aviso, largura)], 1);
+    return paineis(
+      [{ largura, altura: y(3) + 28, svg: svg.join('') }, letreiro(largura, [aviso, { cor: 'texto-sec' }])],
+      1,
+    );
   };
   return figura(emDuasLarguras(500, desenhar), {
     descricao:
@@ -97,7 +92,10 @@ export function figuraLaco(): string {
     const volta = ['a cada lote', 'de cada época'].map((linha, i) =>
       texto(largura / 4 + 8, anel.altura / 2 - 3 + 14 * i, linha, { tamanho: 11, cor: 'texto-sec' }),
     );
-    const aviso = nota('Sem o passo 1, os gradientes de lotes diferentes se somam.', largura);
+    const aviso = letreiro(largura, [
+      'Sem o passo 1, os gradientes de lotes diferentes se somam.',
+      { cor: 'texto-sec' },
+    ]);
     return paineis([{ ...anel, svg: anel.svg + volta.join('') }, aviso], 1);
   };
   return figura(emDuasLarguras(440, desenhar), {
@@ -141,7 +139,13 @@ export function figuraCarregador(): string {
       }),
     ];
     const conta = '10 ÷ 4 = 2,5: são 3 lotes, e o último é menor. Com drop_last=True, ele é descartado.';
-    return paineis([{ largura, altura: ySorteio + lado + 40, svg: svg.join('') }, nota(conta, largura)], 1);
+    return paineis(
+      [
+        { largura, altura: ySorteio + lado + 40, svg: svg.join('') },
+        letreiro(largura, [conta, { cor: 'texto-sec' }]),
+      ],
+      1,
+    );
   };
   return figura(emDuasLarguras(500, desenhar), {
     descricao: 'Dez amostras, de 0 a 9, sorteadas em três lotes: 7, 2, 9 e 0; 4, 5, 1 e 8; 3 e 6',

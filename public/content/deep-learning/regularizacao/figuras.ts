@@ -8,6 +8,7 @@ import {
   grafico,
   LARGURA_DO_CELULAR,
   legendaDeCores,
+  letreiro,
   linha,
   type Marca,
   paineis,
@@ -41,22 +42,14 @@ const centrado = (x: number, y: number, conteudo: string, largura: number, estil
     .map((parte, i) => texto(x, y + ENTRELINHA * i, parte, { ...estilo, ancora: 'middle' }))
     .join('');
 
-/** Uma faixa só de texto, para pôr acima ou abaixo de um desenho. */
-function letreiro(conteudo: string, largura: number, estilo: EstiloTexto): Desenho {
-  // No celular, a margem larga evita que uma palavra do título sobre sozinha na segunda linha.
-  const util = estilo.negrito && largura <= LARGURA_DO_CELULAR ? 270 : largura - 16;
-  const altura = 10 + ENTRELINHA * quebrar(conteudo, util, estilo).length;
-  return { largura, altura, svg: centrado(largura / 2, 17, conteudo, util, estilo) };
-}
-
 /** Desenhos um sob o outro, com um título que pode ocupar duas linhas e, se houver, uma frase no pé. */
 const comTitulo = (titulo: string, desenhar: (largura: number) => Desenho[], pe?: string) =>
   emDuasLarguras(520, (largura) =>
     paineis(
       [
-        letreiro(titulo, largura, { negrito: true }),
+        letreiro(largura, [titulo, { negrito: true }]),
         ...desenhar(largura),
-        ...(pe ? [letreiro(pe, largura, { cor: 'texto-sec' })] : []),
+        ...(pe ? [letreiro(largura, [pe, { cor: 'texto-sec' }])] : []),
       ],
       1,
     ),

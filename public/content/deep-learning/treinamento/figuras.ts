@@ -9,6 +9,7 @@ import {
   figura,
   grafico,
   legendaDeCores,
+  letreiro,
   linha,
   type Marca,
   paineis,
@@ -35,13 +36,6 @@ export function potencia(expoente: number): string {
 
 /** Um número sem zeros sobrando: 0,001; 0,3; 1. */
 export const enxuto = (valor: number): string => String(valor).replace('.', ',');
-
-/** Um texto centralizado, em tantas linhas quantas a largura pedir. */
-function frase(conteudo: string, largura: number, estilo: { negrito?: boolean; cor?: Cor } = {}): Desenho {
-  const linhas = quebrar(conteudo, largura - 12, estilo);
-  const svg = linhas.map((l, i) => texto(largura / 2, 18 + 16 * i, l, { ...estilo, ancora: 'middle' }));
-  return { largura, altura: 10 + 16 * linhas.length, svg: svg.join('') };
-}
 
 // ---------------------------------------------------------------- uma época
 
@@ -84,10 +78,13 @@ export function figuraEpoca(): string {
   return figura(
     emDuasLarguras(540, (largura) =>
       emColuna([
-        frase('Uma época = passar por TODAS as 50.000 amostras uma vez', largura, { negrito: true }),
+        letreiro(largura, ['Uma época = passar por TODAS as 50.000 amostras uma vez', { negrito: true }]),
         treinoEmLotes(largura),
-        frase('cada lote dá um passo: forward, perda, backward e atualização', largura, { cor: 'texto-sec' }),
-        frase('390 lotes de 128 + 1 lote de 80 = 391 passos por época', largura, { negrito: true }),
+        letreiro(largura, [
+          'cada lote dá um passo: forward, perda, backward e atualização',
+          { cor: 'texto-sec' },
+        ]),
+        letreiro(largura, ['390 lotes de 128 + 1 lote de 80 = 391 passos por época', { negrito: true }]),
       ]),
     ),
     {
@@ -218,7 +215,7 @@ export function figuraNormalizacao(): string {
   return figura(
     emDuasLarguras(540, (largura) =>
       emColuna([
-        frase('Batch normalization em um mini-lote de 4 valores', largura, { negrito: true }),
+        letreiro(largura, ['Batch normalization em um mini-lote de 4 valores', { negrito: true }]),
         ...estagios.map((estagio) => retaNumerada(estagio, largura)),
       ]),
     ),

@@ -2,17 +2,17 @@ import { formatar, inteiro, n3 } from '../../../src/formato';
 import {
   type Cor,
   comparacao,
-  type Desenho,
   emDuasLarguras,
   figura,
   fileira,
   grafico,
   LARGURA_DO_CELULAR,
+  letreiro,
   type Marca,
   paineis,
   regiao,
 } from '../../figuras';
-import { type EstiloTexto, quebrar, segmento, seta, tag, texto, tinta, tracos } from '../../figuras/base';
+import { type EstiloTexto, segmento, seta, tag, texto, tinta, tracos } from '../../figuras/base';
 import { medidas } from '../projetos/ajuste-hiperparametros';
 import { svm } from './dados';
 
@@ -20,17 +20,6 @@ type Par = readonly [number, number];
 
 const NO_MEIO: EstiloTexto = { ancora: 'middle' };
 const NOTA: EstiloTexto = { cor: 'texto-sec', tamanho: 11 };
-
-/** Frases centradas, uma sob a outra, cada uma em quantas linhas precisar. */
-function frases(largura: number, ...itens: (readonly [frase: string, estilo: EstiloTexto])[]): Desenho {
-  const linhas = itens.flatMap(([frase, estilo]) =>
-    quebrar(frase, largura - 12, estilo).map((linha) => ({ linha, estilo })),
-  );
-  const svg = linhas.map(({ linha, estilo }, i) =>
-    texto(largura / 2, 16 + 16 * i, linha, { ...estilo, ...NO_MEIO }),
-  );
-  return { largura, altura: 16 * linhas.length + 10, svg: svg.join('') };
-}
 
 function caixa(x: number, y: number, largura: number, altura: number, borda: Cor, fundo: Cor): string {
   const contorno = tracos({ cor: borda });
@@ -90,7 +79,7 @@ export function figuraGradeOuSorteio(): string {
           nomeDaFaixa,
           testes(lugares, cor),
         ),
-        frases(largura, [`${distintos} marcas distintas no eixo x`, { cor, negrito: true }], resultado),
+        letreiro(largura, [`${distintos} marcas distintas no eixo x`, { cor, negrito: true }], resultado),
       ],
       1,
     );
@@ -101,7 +90,7 @@ export function figuraGradeOuSorteio(): string {
     painel('Busca aleatória: 9 testes', SORTEADOS, 2, ['duas caem na faixa boa', { cor: 'ok' }]),
   ]);
   const eixos = (disponivel: number) =>
-    frases(
+    letreiro(
       disponivel,
       ['Horizontal: o hiperparâmetro que muda a nota (a taxa de aprendizado, em escala log).', NOTA],
       ['Vertical: um quase irrelevante.', NOTA],
@@ -135,7 +124,7 @@ export function figuraEscalas(): string {
           },
           fileira(UNIFORMES, { y: 0.3, cor: 4, raio: 5 }),
         ),
-        frases(largura, ['11 dos 12 acima de 10, e nenhum abaixo de 1', { cor: 'erro' }]),
+        letreiro(largura, ['11 dos 12 acima de 10, e nenhum abaixo de 1', { cor: 'erro' }]),
         grafico(
           {
             largura,
@@ -151,7 +140,7 @@ export function figuraEscalas(): string {
             { y: 0.3, cor: 2, raio: 5 },
           ),
         ),
-        frases(largura, ['cada ordem de grandeza recebe 2 ou 3 testes', { cor: 'ok' }]),
+        letreiro(largura, ['cada ordem de grandeza recebe 2 ou 3 testes', { cor: 'ok' }]),
       ],
       1,
     );
@@ -243,13 +232,13 @@ export function figuraHalving(): string {
     });
     return paineis(
       [
-        frases(
+        letreiro(
           largura,
           ['Successive halving com fator 3', { negrito: true }],
           ['a cada rodada, dois terços saem e os dados triplicam', NOTA],
         ),
         { largura, altura: 184, svg: barras.join('') },
-        frases(
+        letreiro(
           largura,
           [`Total: ${inteiro(total)} linhas treinadas`, { cor: 'ok', negrito: true }],
           [
@@ -352,8 +341,8 @@ export function figuraGradeDoExemplo(): string {
     paineis(
       [
         { largura, altura: topo + 4 * altura + 4, svg: mapa.join('') },
-        frases(largura, ['acurácia média nos 5 folds (300 casos de treino)', NOTA]),
-        frases(
+        letreiro(largura, ['acurácia média nos 5 folds (300 casos de treino)', NOTA]),
+        letreiro(
           largura,
           ['Como ler', { negrito: true }],
           [`Melhor: C = 10 e γ = 0,1, com média ${n3(melhor.nota)}.`, { cor: 'ok' }],

@@ -10,6 +10,7 @@ import {
   grafico,
   LARGURA_DO_CELULAR,
   legendaDeCores,
+  letreiro,
   linha,
   type Marca,
   paineis,
@@ -18,22 +19,11 @@ import {
   rotulo,
   segmentos,
 } from '../../figuras';
-import { type EstiloTexto, tag, texto, tinta, tracos } from '../../figuras/base';
+import { tag, tinta, tracos } from '../../figuras/base';
 import { medidas } from '../projetos/dados-desbalanceados';
 import { avaliar, CORRECOES, maisBarato, melhorF1, porLimiar } from './dados';
 
 type Par = readonly [number, number];
-
-/** Linhas de texto centralizadas, para pôr acima ou abaixo de um desenho. */
-const escrito = (largura: number, ...linhas: (readonly [string, EstiloTexto])[]): Desenho => ({
-  largura,
-  altura: 17 * linhas.length + 10,
-  svg: linhas
-    .map(([conteudo, estilo], i) =>
-      texto(largura / 2, 18 + 17 * i, conteudo, { ancora: 'middle', ...estilo }),
-    )
-    .join(''),
-});
 
 // ---------------------------------------------------------------- duas matrizes de confusão
 
@@ -65,9 +55,13 @@ function matriz(
   const largura = 290;
   return paineis(
     [
-      escrito(largura, [titulo, { negrito: true }], ['10.000 transações, 100 fraudes', { cor: 'texto-sec' }]),
+      letreiro(
+        largura,
+        [titulo, { negrito: true }],
+        ['10.000 transações, 100 fraudes', { cor: 'texto-sec' }],
+      ),
       grade,
-      escrito(largura, ...conclusoes.map((frase) => [frase, { cor }] as const)),
+      letreiro(largura, ...conclusoes.map((frase) => [frase, { cor }] as const)),
     ],
     1,
   );
@@ -135,7 +129,7 @@ const losango =
 function contaDoSmote(): Desenho {
   const largura = 240;
   const apagado = { cor: 'texto-sec' } as const;
-  const conta = escrito(
+  const conta = letreiro(
     largura,
     ['novo = x + λ·(v − x)', { negrito: true }],
     ['λ sorteado entre 0 e 1: aqui, 0,4', apagado],
@@ -242,7 +236,7 @@ export function figuraOrdem(): string {
     })),
   });
   const comTitulo = (titulo: string, cor: Cor, desenho: Desenho) =>
-    paineis([escrito(desenho.largura, [titulo, { cor, negrito: true }]), desenho], 1);
+    paineis([letreiro(desenho.largura, [titulo, { cor, negrito: true }]), desenho], 1);
 
   return figura(
     paineis([

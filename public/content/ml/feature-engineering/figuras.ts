@@ -4,7 +4,6 @@ import {
   type Celula,
   celulas,
   comparacao,
-  type Desenho,
   emDuasLarguras,
   emFila,
   figura,
@@ -12,6 +11,7 @@ import {
   grafico,
   LARGURA_DO_CELULAR,
   legendaDeCores,
+  letreiro,
   linha,
   paineis,
   pontos,
@@ -19,16 +19,8 @@ import {
   rotulo,
   segmentos,
 } from '../../figuras';
-import { type EstiloTexto, quebrar, texto } from '../../figuras/base';
 import { medidas } from '../projetos/feature-engineering';
 import { cidades, dependencias, MEDIA_GLOBAL, noCiclo, PESO_DA_GLOBAL, suavizada } from './dados';
-
-/** Frases centralizadas, para pôr acima ou abaixo de um desenho. */
-function frases(lista: readonly string[], largura: number, estilo: EstiloTexto = {}): Desenho {
-  const linhas = lista.flatMap((frase) => quebrar(frase, largura - 16, estilo));
-  const svg = linhas.map((l, i) => texto(largura / 2, 18 + 18 * i, l, { ancora: 'middle', ...estilo }));
-  return { largura, altura: 10 + 18 * linhas.length, svg: svg.join('') };
-}
 
 // ---------------------------------------------------------------- a hora no círculo
 
@@ -60,18 +52,17 @@ export function figuraCiclo(): string {
     ),
     rotulo(11.5, 0.4, 'distância = 23', { cor: 'erro', negrito: true }),
   );
-  const aviso = frases(['23h e 0h são vizinhas na vida real,', 'mas extremos para o modelo.'], largura, {
-    cor: 'texto-sec',
-  });
-  const contas = frases(
-    [
-      'seno = sen(2π × hora ÷ 24)',
-      'cosseno = cos(2π × hora ÷ 24)',
-      '23h vira (−0,259; 0,966)',
-      '0h vira (0; 1)',
-      'distância = √(0,259² + 0,034²) = 0,26',
-    ],
+  const aviso = letreiro(largura, [
+    '23h e 0h são vizinhas na vida real, mas extremos para o modelo.',
+    { cor: 'texto-sec' },
+  ]);
+  const contas = letreiro(
     largura,
+    'seno = sen(2π × hora ÷ 24)',
+    'cosseno = cos(2π × hora ÷ 24)',
+    '23h vira (−0,259; 0,966)',
+    '0h vira (0; 1)',
+    'distância = √(0,259² + 0,034²) = 0,26',
   );
 
   const eixo = { de: -1.3, ate: 1.3, marcas: [-1, 0, 1], grade: true };
@@ -155,15 +146,12 @@ export function figuraForaDoFold(): string {
   return figura(
     paineis(
       [
-        frases(
-          ['Target encoding sem vazamento: cada linha é codificada com médias de outras dobras'],
-          largura,
-          {
-            negrito: true,
-          },
-        ),
+        letreiro(largura, [
+          'Target encoding sem vazamento: cada linha é codificada com médias de outras dobras',
+          { negrito: true },
+        ]),
         grade,
-        frases(['… e assim até a dobra 5'], largura, { cor: 'texto-sec' }),
+        letreiro(largura, ['… e assim até a dobra 5', { cor: 'texto-sec' }]),
         legendaDeCores(
           [
             [2, 'recebe o valor codificado'],
@@ -317,13 +305,10 @@ export function figuraSuavizacao(): string {
   const desenhar = (largura: number) =>
     paineis(
       [
-        frases(
-          [
-            'taxa de atraso por cidade: média bruta × suavizada',
-            `(m = ${PESO_DA_GLOBAL}, média global = ${n2(MEDIA_GLOBAL)})`,
-          ],
+        letreiro(
           largura,
-          { negrito: true },
+          ['taxa de atraso por cidade: média bruta × suavizada', { negrito: true }],
+          [`(m = ${PESO_DA_GLOBAL}, média global = ${n2(MEDIA_GLOBAL)})`, { negrito: true }],
         ),
         grafico(
           {

@@ -7,10 +7,11 @@ import {
   figura,
   grafico,
   legendaDeCores,
+  letreiro,
   paineis,
   rotulo,
 } from '../../figuras';
-import { quebrar, segmento, tag, texto, tinta } from '../../figuras/base';
+import { segmento, tag, texto, tinta } from '../../figuras/base';
 import { medidas } from '../projetos/cultura-dora';
 
 /** Uma medida com uma casa decimal, se ela a tem. */
@@ -18,17 +19,6 @@ export const num = (valor: number): string => formatar(valor, Number.isInteger(v
 export const horas = (valor: number): string => `${num(valor)}\u00a0h`;
 
 const { fluxo, lotes } = medidas.times;
-
-/** Um título centrado, em quantas linhas a largura pedir. */
-function titulo(conteudo: string, largura: number): Desenho {
-  const estilo = { negrito: true, ancora: 'middle' } as const;
-  const linhas = quebrar(conteudo, largura - 8, estilo);
-  return {
-    largura,
-    altura: 9 + 15 * linhas.length,
-    svg: linhas.map((linha, i) => texto(largura / 2, 16 + 15 * i, linha, estilo)).join(''),
-  };
-}
 
 // ---------------------------------------------------------------- as cinco métricas
 
@@ -80,7 +70,7 @@ export function figuraDosTimes(): string {
   const desenhar = (largura: number) =>
     paineis(
       [
-        titulo('Os dois times nas cinco métricas, em 26 semanas', largura),
+        letreiro(largura, ['Os dois times nas cinco métricas, em 26 semanas', { negrito: true }]),
         reguas(largura),
         legendaDeCores(
           [
@@ -106,7 +96,10 @@ export function figuraDoFluxoDeValor(): string {
   const desenhar = (largura: number) =>
     paineis(
       [
-        titulo('Trabalho e espera em cada etapa de uma mudança no modelo (médias, h)', largura),
+        letreiro(largura, [
+          'Trabalho e espera em cada etapa de uma mudança no modelo (médias, h)',
+          { negrito: true },
+        ]),
         grafico(
           {
             largura,

@@ -9,6 +9,7 @@ import {
   fluxo,
   grafico,
   LARGURA_DO_CELULAR,
+  letreiro,
   paineis,
   referencia,
   rotulo,
@@ -17,17 +18,6 @@ import { type Cor, quebrar, seta, tag, texto, tinta, tracos } from '../../figura
 import { medidas } from '../projetos/modelo-em-servico';
 
 type Par = readonly [number, number];
-
-/** Um texto centrado, em quantas linhas a largura pedir, para ficar acima ou abaixo de um desenho. */
-function letreiro(conteudo: string, largura: number, negrito = true): Desenho {
-  const estilo = { negrito, ancora: 'middle', cor: negrito ? 'texto' : 'texto-sec' } as const;
-  const linhas = quebrar(conteudo, largura - 12, estilo);
-  return {
-    largura,
-    altura: 9 + 15 * linhas.length,
-    svg: linhas.map((linha, i) => texto(largura / 2, 16 + 15 * i, linha, estilo)).join(''),
-  };
-}
 
 // ---------------------------------------------------------------- os três ciclos
 
@@ -118,7 +108,11 @@ function figuraDoCiclo(ciclo: Ciclo, legenda: string): string {
   return figura(
     emDuasLarguras(640, (largura) =>
       paineis(
-        [letreiro(titulo, largura), infinito(ciclo, largura), letreiro(`8 → 1: ${volta}`, largura, false)],
+        [
+          letreiro(largura, [titulo, { negrito: true }]),
+          infinito(ciclo, largura),
+          letreiro(largura, [`8 → 1: ${volta}`, { cor: 'texto-sec' }]),
+        ],
         1,
       ),
     ),
@@ -230,7 +224,10 @@ export function figuraCaminho(): string {
         })),
       ],
     });
-    return paineis([letreiro('O que o serviço faz além de chamar predict()', largura), caixas], 1);
+    return paineis(
+      [letreiro(largura, ['O que o serviço faz além de chamar predict()', { negrito: true }]), caixas],
+      1,
+    );
   };
   return figura(emDuasLarguras(540, caminho), {
     descricao:

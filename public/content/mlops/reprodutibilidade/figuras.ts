@@ -7,6 +7,7 @@ import {
   fluxo,
   grafico,
   LARGURA_DO_CELULAR,
+  letreiro,
   paineis,
   pontos,
   rotulo,
@@ -19,11 +20,7 @@ import { sementes } from './dados';
 /** Um desenho sob um título que, se for comprido, ocupa duas linhas. */
 function comTitulo(titulo: string, desenho: Desenho): Desenho {
   const { largura } = desenho;
-  const estilo = { negrito: true, tamanho: 13, ancora: 'middle' } as const;
-  const linhas = quebrar(titulo, largura - 24, estilo);
-  const svg = linhas.map((linha, i) => texto(largura / 2, 20 + 17 * i, linha, estilo)).join('');
-  const altura = 10 + 17 * linhas.length;
-  const { noCelular: _, ...juntos } = paineis([{ largura, altura, svg }, desenho], 1);
+  const { noCelular: _, ...juntos } = paineis([letreiro(largura, [titulo, { negrito: true }]), desenho], 1);
   return juntos;
 }
 
