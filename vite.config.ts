@@ -34,6 +34,13 @@ function nomeDoConteudo(id: string): string | null {
   return achado ? `${achado[1]}-${achado[2]}` : null;
 }
 
+/**
+ * O que tópicos e laboratórios usam em comum fica à parte. Senão iria dentro de um tópico, ou do arquivo que importa
+ * todos eles, e uma palavra mudada numa lição trocaria o nome de dezenas de outros arquivos.
+ */
+const COMUM =
+  /\/public\/(content\/(figuras|texto|ml\/projetos\/montar)|src\/(formato|ui\/(dom|pecas)|labs\/math))/;
+
 export default defineConfig({
   root: pasta('public'),
   base: './',
@@ -44,14 +51,13 @@ export default defineConfig({
     emptyOutDir: true,
     target: 'es2022',
     chunkSizeWarningLimit: 2000,
-    // Cada tópico em seu arquivo: o navegador os busca em paralelo e só baixa de novo o que mudou. O que os
-    // tópicos usam em comum fica à parte; senão iria dentro de um deles, e todos os outros mudariam com ele.
+    // Cada tópico em seu arquivo: o navegador os busca em paralelo e só baixa de novo o que mudou.
     rolldownOptions: {
       output: {
         codeSplitting: {
           groups: [
             { name: 'bibliotecas', test: /\/node_modules\//, priority: 2 },
-            { name: 'comum', test: /\/public\/content\/(figuras|texto|ml\/projetos\/montar)/, priority: 1 },
+            { name: 'comum', test: COMUM, priority: 1 },
             { name: nomeDoConteudo, debugName: 'conteudo' },
           ],
         },
