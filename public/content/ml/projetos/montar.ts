@@ -21,6 +21,10 @@ export const RNG = py`
       return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
 `;
 
+/** As checagens comparam valores: um `round` a mais as faria recusar uma resposta certa. */
+const SEM_ARREDONDAR =
+  '<p class="texto-sec">Guarde os valores sem arredondar, a não ser que o enunciado peça.</p>';
+
 /**
  * O esqueleto e o código de uma etapa em que o estudante continua o que já vem escrito.
  *
@@ -45,7 +49,7 @@ export function montarProjeto({ prefixo, setup, etapas }: Projeto): ChecagemLab[
     return {
       id: `${prefixo}-${String(i + 1).padStart(2, '0')}`,
       titulo,
-      enunciado: `<p class="texto-sec">Projeto guiado: etapa ${i + 1} de ${etapas.length}.</p>\n${enunciado}`,
+      enunciado: `<p class="texto-sec">Projeto guiado: etapa ${i + 1} de ${etapas.length}.</p>\n${SEM_ARREDONDAR}\n${enunciado}`,
       setup,
       template: inicio + esqueleto,
       dica,
