@@ -205,7 +205,8 @@ test.each([
   (retriever, formatoModelo, parser, quantas, tokens, fim) => {
     const { etapas, erro } = executarCadeia({ retriever, formatoModelo, parser });
     expect(etapas).toHaveLength(quantas);
-    expect(etapas[0]!.valor).toEqual({ pergunta: 'Posso trocar um produto com defeito depois de 60 dias?' });
+    const pergunta = 'Posso trocar um produto com defeito depois de 60 dias?';
+    expect(etapas[0]!.valor).toEqual(retriever ? pergunta : { pergunta });
     expect(etapas.find(({ nome }) => nome === 'modelo')!.valor).toMatchObject({
       usage_metadata: { input_tokens: tokens, output_tokens: 40 },
     });

@@ -1,13 +1,7 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { votoCorrelacionado } from '../../public/src/labs/math/modelos';
 import { criarRng } from '../../public/src/labs/math/sorteio';
 import { abrirLab } from './cartao';
-
-// O jsdom não desenha: aqui um pixel da tela vale uma unidade do gráfico.
-vi.mock('../../public/src/labs/svg', async (original) => ({
-  ...(await original<typeof import('../../public/src/labs/svg')>()),
-  pontoNoSvg: (_: SVGSVGElement, { clientX, clientY }: MouseEvent) => ({ x: clientX, y: clientY }),
-}));
 
 type Mudancas = Record<string, string | number | boolean>;
 
@@ -187,6 +181,8 @@ test('a sigmoide calcula com o que se digita, e a área verde não sai do gráfi
   expect(area()).toEqual([585, 0]);
   digitar('-1');
   expect(area()).toEqual([40, 545]);
+  digitar('1e308');
+  expect(lab.cartao.innerHTML).not.toContain('Infinity');
   digitar('');
   expect(lab.cartao.textContent).toContain('como 0,818 ≥ 0,50');
 
@@ -202,9 +198,10 @@ test('o botão do SVM acha a reta de maior margem, que não cai num valor redond
   expect(Number(lab.controle('Deslocamento').value)).toBeCloseTo(-0.3355, 4);
   expect(lab.medidas()).toMatchObject({ 'Margem desta reta': '1,44', 'Vetores de suporte': '3' });
 
+  // Sem reta que separe, não há margem a mostrar, e o botão não estraga a reta que há.
   lab.mudar('Adicionar um ponto', true);
   lab.clicar('Mostrar a margem máxima');
-  expect(lab.medidas()).toMatchObject({ 'Pontos do lado errado': '3' });
+  expect(lab.medidas()).toMatchObject({ 'Pontos do lado errado': '1' });
 });
 
 test('o clique põe o cliente novo do k-NN no quadro, e os dados novos o deixam onde está', async () => {
@@ -217,7 +214,8 @@ test('o clique põe o cliente novo do k-NN no quadro, e os dados novos o deixam 
 
 test.each<[number, number, number, string, string?]>([
   [25, 0.65, 0.2, '94,0%', '85,3%'],
-  [25, 0.65, 0, '94,0%', '93,6%'],
+  [25, 0.65, 0, '94,0%', '94,0%'],
+  [1, 0.65, 0.2, '65,0%', '65,0%'],
   [101, 0.65, 0.6, '99,9%', '65,8%'],
   [101, 0.4, 0.2, '2,1%'],
   [51, 0.5, 0.35, '50,0%'],
@@ -231,8 +229,11 @@ test.each<[number, number, number, string, string?]>([
   if (correlacionadas) expect(deCorrelacionadas).toBe(correlacionadas);
 
   const rng = criarRng(1);
-  const esperada = Array.from({ length: 51 }, (_, i) => votoCorrelacionado(2 * i + 1, p, rho, 1200, rng));
-  expect(curvas(lab.cartao)[1]).toEqual(esperada.map((v) => expect.closeTo(270 - 258 * v, 6)));
+  const simulada = Array.from({ length: 51 }, (_, i) => votoCorrelacionado(2 * i + 1, p, rho, 1200, rng));
+  const [azul, laranja] = curvas(lab.cartao);
+  expect(laranja).toEqual(
+    azul!.map((exato, i) => (i === 0 || rho === 0 ? exato : expect.closeTo(270 - 258 * simulada[i]!, 6))),
+  );
 });
 
 /** A altura de cada ponto das curvas de um gráfico. */

@@ -87,7 +87,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'Ponto bom',
   ],
   ['complexidade', { Grau: 1 }, { 'MSE validação': '0,257' }, 'Underfitting'],
-  ['complexidade', { Grau: 8 }, { 'MSE validação': '0,112' }, 'Ponto bom'],
+  // O erro já tinha subido no grau 6; no 8, cai um pouco por sorte.
+  ['complexidade', { Grau: 8 }, { 'MSE validação': '0,112' }, 'Overfitting'],
   [
     'complexidade',
     { Grau: 12, 'Gráfico de baixo': 'aprendizado' },

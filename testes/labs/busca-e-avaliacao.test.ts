@@ -77,7 +77,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     },
     'recall@3 0,50 · precisão@3 0,33 · RR@3 0,50 · nDCG@3 0,39',
     'recall@3 — · precisão@3 0,00 · RR@3 — · nDCG@3 — (sem relevantes',
-    '1 pergunta(s) sem nenhum relevante',
+    '1 pergunta sem nenhum relevante ficou fora',
   ],
   [
     'metricas-busca',
@@ -94,7 +94,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'metricas-busca',
     { 'Produtos com defeito': false, 'Defeito de fábrica': false },
     { 'Recall@3 médio': '0,00', 'Precisão@3 média': '0,00' },
-    '2 pergunta(s) sem nenhum relevante',
+    '2 perguntas sem nenhum relevante ficaram fora',
   ],
 
   [
@@ -114,8 +114,10 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'juiz-pares',
     { Avaliar: true },
     { 'Vitórias A × B': '3 × 1', 'Taxa de vitória de A': '62,5%' },
-    'Nas duas ordens, 4 veredito(s) mudaram',
+    'Nas duas ordens, 4 vereditos mudaram',
+    'ainda favorece A',
   ],
+  ['juiz-pares', { Avaliar: true, Viés: 0.1 }, {}, '1 veredito mudou', 'o placar fica perto do humano.'],
 
   [
     'fronteira-modelos',

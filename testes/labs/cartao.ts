@@ -1,5 +1,17 @@
 import { labs } from '../../public/src/labs/index';
 
+// O jsdom não desenha: nos testes, um pixel da tela vale uma unidade do gráfico.
+Object.assign(globalThis, {
+  DOMPoint: class {
+    constructor(
+      public x: number,
+      public y: number,
+    ) {}
+    matrixTransform = () => this;
+  },
+});
+Object.assign(SVGElement.prototype, { getScreenCTM: () => null, setPointerCapture: () => {} });
+
 /** Um laboratório montado, para usar como o estudante: pelos rótulos que ele lê. */
 export async function abrirLab(id: string) {
   const cartao = document.createElement('section');

@@ -86,6 +86,12 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     { 'Com Yates': 'p 0,0845', 'Exato de Fisher': 'p 0,0824' },
     'os p-valores ficam dos dois lados de 0,05',
   ],
+  // Este p é pequeno demais para um número, mas não é zero.
+  [
+    'tabela-2x2',
+    { 'Fornecedor A, Com defeito': 9000, 'Fornecedor B, Sem defeito': 9000 },
+    { 'Com Yates': 'p < 1e-300', 'Exato de Fisher': 'p < 1e-300' },
+  ],
   [
     'tabela-2x2',
     { 'Fornecedor A, Com defeito': '', 'Fornecedor A, Sem defeito': -3 },
@@ -153,7 +159,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
   [
     'kaplan-meier',
     { 'Data de corte': 6 },
-    { Censurados: '5 de 7', 'S(12), Kaplan-Meier': '71%', 'S(12), descartando': '0%' },
+    { Censurados: '5 de 7', 'S(12), Kaplan-Meier': '—', 'S(12), descartando': '0%' },
     'mês 1: × (1 − 1/7) → mês 2: × (1 − 1/6) = 71,4%',
   ],
   [

@@ -94,7 +94,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'frescor-rajada',
     {},
     {
-      'Compras em que a rajada é visível': '72%',
+      'Compras seguintes em que a rajada é visível': '72%',
       'Compras às cegas por rajada': '3,0',
       'Duração média da rajada': '10,5 h',
     },
@@ -105,7 +105,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
   [
     'frescor-rajada',
     { Recalcular: 24, Intervalo: 0.25, Compras: 3 },
-    { 'Compras em que a rajada é visível': '2%' },
+    { 'Compras seguintes em que a rajada é visível': '2%' },
     'recalcula mais devagar',
   ],
   [

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, describe, expect, test, vi } from 'vitest';
 import { convolucao2d } from '../../public/src/labs/convolucao';
 import { curvasDeNivel, montar as montarOtimizadores } from '../../public/src/labs/otimizadores';
 import { num, veredito } from '../../public/src/labs/vetores-passos';
@@ -148,7 +148,14 @@ const CASOS: [id: string, acoes: Acao[], ...trechos: string[]][] = [
     '√(2 − 2·1,000) = 0.',
   ],
   ['montador-prompt', [], '≈ 48 tokens', '≈ 4,8 milhões', 'falta:Sem regras claras'],
-  ['montador-prompt', [['Papel', false]], '"system": "(vazio)"', '≈ 14 tokens', 'falta:Sem papel'],
+  [
+    'montador-prompt',
+    [['Papel', false]],
+    '"system": "(vazio)"',
+    '≈ 14 tokens',
+    '≈ 1,4 milhão de',
+    'falta:Sem papel',
+  ],
   [
     'montador-prompt',
     [
@@ -305,25 +312,6 @@ describe('cosseno contra distância', () => {
 });
 
 describe('com o ponteiro', () => {
-  beforeEach(() => {
-    // O jsdom não desenha: aqui um pixel da tela vale uma unidade do gráfico.
-    vi.stubGlobal(
-      'DOMPoint',
-      class {
-        constructor(
-          public x: number,
-          public y: number,
-        ) {}
-        matrixTransform = () => this;
-      },
-    );
-    Object.assign(SVGElement.prototype, { getScreenCTM: () => null, setPointerCapture: () => {} });
-  });
-
-  afterEach(() => {
-    vi.unstubAllGlobals();
-  });
-
   const apontar = (alvo: Element, evento: string, clientX = 0, clientY = 0) =>
     alvo.dispatchEvent(new MouseEvent(evento, { bubbles: true, clientX, clientY }));
 

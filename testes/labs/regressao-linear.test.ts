@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { abrirLab } from './cartao';
 
 test('o exemplo tem a sua reta, e um outlier a derruba', async () => {
@@ -19,18 +19,6 @@ test('o palpite é comparado com a melhor reta', async () => {
 });
 
 test('o clique acrescenta um ponto no plano, remove o ponto clicado e ignora a margem', async () => {
-  // O jsdom não desenha: aqui um pixel da tela vale uma unidade do gráfico.
-  vi.stubGlobal(
-    'DOMPoint',
-    class {
-      constructor(
-        public x: number,
-        public y: number,
-      ) {}
-      matrixTransform = () => this;
-    },
-  );
-  Object.assign(SVGElement.prototype, { getScreenCTM: () => null });
   const lab = await abrirLab('regressao-linear');
   const clicar = (seletor: string, clientX = 0, clientY = 0) =>
     lab.cartao

@@ -57,7 +57,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '🎲 Laboratório: o teste A/B bayesiano'),
     paragrafo(
-      'As curvas são as posterioris das taxas de conversão de A e de B. Quanto mais elas se separam, maior P(B > A). Diminua as visitas para 200 (com 10 e 16 conversões) e troque a priori: com poucos dados, ela pesa muito; com milhares, quase nada.',
+      'As curvas são as posterioris das taxas de conversão de A e de B. Quanto mais elas se separam, maior P(B > A). Diminua as visitas para 200 (com 10 e 16 conversões) e troque a priori: com poucos dados, ela pesa muito; com milhares, só a forte ainda pesa.',
     ),
     controles(
       visitasA.elemento,
@@ -96,7 +96,7 @@ export function montar(container: HTMLElement): Limpeza {
       ]),
       escolha
         ? explicacao(
-            `Com limite de perda de 0,05 ponto, a decisão é ${escolha}: mesmo se ${escolha} for a pior, o prejuízo esperado é pequeno.`,
+            `Com limite de perda de 0,05 ponto, a decisão é ${escolha}: a perda média, contando a chance de ${escolha} ser a pior, é pequena.`,
           )
         : aviso(
             'Nenhuma das duas perdas fica abaixo de 0,05 ponto: com estes dados, qualquer escolha ainda arrisca caro. Mais visitas, ou aceite o risco conscientemente.',

@@ -64,7 +64,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '🧪 Laboratório: o teste A/B'),
     paragrafo(
-      'Dois grupos de visitantes: A vê a página atual, B vê a nova. Escolha quantos visitantes cada grupo teve e a taxa de conversão de cada um. O laboratório refaz o teste z de duas proporções e mostra se a diferença cabe na sorte. Experimente o botão da teoria (5.000 por grupo, 10% contra 11,4%) e depois reduza para 1.000 por grupo: a mesma diferença deixa de ser "significativa".',
+      'Dois grupos de visitantes: A vê a página atual, B vê a nova. Escolha quantos visitantes cada grupo teve e a taxa de conversão de cada um. O laboratório refaz o teste z de duas proporções e mostra se a diferença cabe na sorte. O começo é a loja da teoria (5.000 por grupo, 10% contra 11,4%). Reduza para 1.000 por grupo: a mesma diferença deixa de ser "significativa".',
     ),
     controles(visitantesA.elemento, taxaA.elemento, visitantesB.elemento, taxaB.elemento),
     desenho,

@@ -193,7 +193,7 @@ export function montar(container: HTMLElement): Limpeza {
         `Scores ÷ √d: ${lista(escalados, 2)}`,
         ['Softmax sem dividir: ', ...pesos(crus)],
         ['Softmax dividindo: ', ...pesos(escalados)],
-        'Quanto maior d, mais os scores crescem; sem a divisão o softmax satura (um peso perto de 1) e o gradiente quase some.',
+        'Este é um sorteio só, e o acaso pesa. Em média, quanto maior d, mais os scores crescem; sem a divisão o softmax satura (um peso perto de 1) e o gradiente quase some.',
       ),
     );
   }

@@ -1,7 +1,7 @@
 import type { Limpeza } from '../tipos';
 import { el, type Filho, formatar } from '../ui/dom';
 import { produtoInterno } from './math/comum';
-import { ativacao } from './math/modelos';
+import { sigmoide } from './math/regressao';
 import {
   aoVirar,
   avisoDeGrandes,
@@ -63,8 +63,6 @@ interface Passo {
   forward: { z1: number[]; a1: number[]; z2: number; yhat: number; perda: number };
   grad: Gradientes;
 }
-
-const sigmoide = (z: number) => ativacao('sigmoide', z);
 
 /** Da entrada à perda, e de volta da perda ao gradiente de cada peso. */
 export function passo({ x, y, W1, b1, W2, b2 }: Parametros): Passo {

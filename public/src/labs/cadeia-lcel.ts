@@ -28,7 +28,7 @@ interface Etapa {
 /** De quem é cada etapa e o que ela faz. */
 const SOBRE: Record<Etapa['nome'], readonly [quem: Quem, descricao: string]> = {
   entrada: ['usuario', 'O que você passa para cadeia.invoke(...)'],
-  retriever: ['codigo', 'Busca os trechos e completa o dicionário'],
+  retriever: ['codigo', 'Busca os trechos e monta o dicionário'],
   prompt: ['codigo', 'ChatPromptTemplate preenche as variáveis e gera as mensagens'],
   modelo: ['modelo', 'O modelo de chat devolve uma AIMessage (com o uso de tokens)'],
   parser: ['codigo', 'O parser transforma a AIMessage no que o seu código quer'],
@@ -43,7 +43,12 @@ export function executarCadeia(opcoes: { retriever: boolean; formatoModelo: Form
   const emJson = formatoModelo === 'json';
   const contexto = DOCUMENTOS.map(({ id, texto }) => `[${id}] ${texto}`).join('\n');
 
-  const etapas: Etapa[] = [{ nome: 'entrada', tipo: 'dict', valor: { pergunta: PERGUNTA } }];
+  // O RunnablePassthrough repete o que recebe: com o retriever, a cadeia começa pela pergunta pura.
+  const etapas: Etapa[] = [
+    retriever
+      ? { nome: 'entrada', tipo: 'str', valor: PERGUNTA }
+      : { nome: 'entrada', tipo: 'dict', valor: { pergunta: PERGUNTA } },
+  ];
   if (retriever) {
     etapas.push({
       nome: 'retriever',

@@ -96,7 +96,7 @@ export function montar(container: HTMLElement): Limpeza {
         : '',
       explicacao(
         'Suporte = fração das cestas com A e B juntos. Confiança = P(B | A): das cestas com A, quantas têm B. Lift = confiança ÷ suporte de B. ',
-        'Lift > 1 (verde): A aumenta a chance de B, é uma associação real. Lift ≈ 1: são independentes. Lift < 1 (vermelho): um "afasta" o outro. ',
+        'Lift > 1 (verde): nestas cestas, B é mais comum entre quem leva A. Com poucas cestas, pode ser acaso. Lift ≈ 1: são independentes. Lift < 1 (vermelho): um "afasta" o outro. ',
         'Repare: uma regra pode ter confiança alta só porque B é muito comum',
         encontradas.some(ehDoCafe) && ' (o café está em mais da metade das cestas: veja "pão → café")',
         '. É o lift que desmascara isso.',

@@ -1,6 +1,6 @@
 import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
-import { distancia, extremos, media } from './math/comum';
+import { distancia, extremos, media, semVariacao } from './math/comum';
 import { desvioPadrao, parseNumeros } from './math/estatistica';
 import { minMax, oneHot, ordinal, padronizar } from './math/preprocessamento';
 import {
@@ -155,9 +155,10 @@ function montarNormalizacao(area: HTMLElement): void {
         numeros.map((v, i) => [formatar(v), formatar(escalados[i], 3), formatar(padronizados[i], 3)]),
       ),
       explicacao(
-        `Min-Max: (x − ${menor}) ÷ (${maior} − ${menor}). `,
-        `z-score: (x − ${formatar(media(numeros))}) ÷ ${formatar(desvioPadrao(numeros, false))} (desvio populacional, como o StandardScaler). `,
-        'Coloque um valor bem extremo e repare: no Min-Max ele "esmaga" todos os outros perto de 0. O z-score sofre menos, e o RobustScaler (mediana e IQR) menos ainda.',
+        semVariacao(numeros)
+          ? 'Todos os valores são iguais: não há variação por que dividir, e as duas escalas dão 0. '
+          : `Min-Max: (x − ${menor}) ÷ (${maior} − ${menor}). z-score: (x − ${formatar(media(numeros))}) ÷ ${formatar(desvioPadrao(numeros, false))} (desvio populacional, como o StandardScaler). `,
+        'Coloque um valor bem extremo e repare: no Min-Max ele "esmaga" todos os outros perto de 0. No z-score, eles também ficam espremidos; no RobustScaler (mediana e IQR), não.',
       ),
     );
   }

@@ -143,6 +143,8 @@ export function montar(container: HTMLElement): Limpeza {
     const { treino, val } = porGrau[grau - 1]!;
     const menorErro = Math.min(...porGrau.map((e) => e.val));
     const melhor = 1 + porGrau.findIndex((e) => e.val === menorErro);
+    // Depois que o erro subiu, um grau maior com um pouco menos de erro é só sorte.
+    const pior = grau > melhor ? Math.max(...porGrau.slice(melhor, grau).map((e) => e.val)) : val;
 
     ajuste.replaceChildren(desenharAjuste(primeiros(pool, N_TREINO), validacao, grau));
     erros.replaceChildren(
@@ -156,7 +158,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['MSE validação', val > 100 ? '> 100' : formatar(val, 3)],
         ['Melhor grau (validação)', melhor],
       ),
-      explicacao(diagnosticar(grau, melhor, val, menorErro)),
+      explicacao(diagnosticar(grau, melhor, pior, menorErro)),
     );
   }
 }
@@ -166,7 +168,7 @@ function preparar(semente: number) {
   return { pool, validacao, porGrau: curvaDeValidacao(pool, validacao) };
 }
 
-/** `erro` é o de validação neste grau; `menorErro`, no melhor. */
+/** `erro` é o pior de validação do melhor grau até este; `menorErro`, o do melhor. */
 function diagnosticar(grau: number, melhor: number, erro: number, menorErro: number): string {
   if (erro - menorErro <= 0.03) {
     return `Ponto bom: o erro de validação está perto do mínimo. Repare que o erro de treino continua caindo com o grau, mas isso não quer dizer que o modelo melhorou. Na curva de aprendizado, a linha tracejada é o ruído dos dados (${formatar(PISO)}): em média, nenhum modelo erra menos que isso em dados novos.`;

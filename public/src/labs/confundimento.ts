@@ -102,7 +102,7 @@ export function montar(container: HTMLElement): Limpeza {
             `Paradoxo de Simpson: em cada grupo o tratamento muda a recuperação em ${mudanca}, mas no total os tratados parecem ${pp(r.ingenua)}, porque a gravidade decide quem recebe o tratamento e também a recuperação: é um confundidor.`,
           )
         : explicacao(
-            `A ajustada compara tratados e não tratados dentro de cada grupo e pondera pelo tamanho dos grupos: (600 × ${pp(r.leve.dif)} + 400 × ${pp(r.grave.dif)}) ÷ 1.000 = ${pp(r.ajustada)} Iguale os dois controles de tratados e a ingênua também acerta: sem confundimento, não há o que ajustar.`,
+            `A ajustada compara tratados e não tratados dentro de cada grupo e pondera pelo tamanho dos grupos: (600 × ${pp(r.leve.dif)} + 400 × ${pp(r.grave.dif)}) ÷ 1.000 = ${pp(r.ajustada)} Iguale os dois controles de tratados e a ingênua coincide com a ajustada: sem confundimento, não há o que ajustar.`,
           ),
     );
   }

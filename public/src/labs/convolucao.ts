@@ -347,7 +347,7 @@ function escreverConta({ imagem, filtro, padding, stride, relu, mapa, pixel }: C
       el(
         'div',
         null,
-        'Dica: filtros de borda dão valores positivos de um lado do degrau e negativos do outro; o desfoque dá a média da janela; ReLU zera os negativos.',
+        'Dica: o filtro de borda vertical dá positivo onde a imagem clareia, da esquerda para a direita, e negativo onde escurece; o desfoque dá a média da janela; ReLU zera os negativos.',
       ),
     ),
   ];

@@ -85,7 +85,7 @@ export function montar(container: HTMLElement): Limpeza {
         ].join('\n'),
       ),
       paragrafo(
-        `Φ(z) é a área à esquerda de z na normal padrão (média 0, desvio 1). Acima de b ficam ${porcento(1 - normalCdf(zb), 1)} das pessoas, e abaixo de a, ${porcento(normalCdf(za), 1)}. Ligue as faixas para conferir a regra 68-95-99,7 com qualquer média e desvio: em z, a curva é sempre a mesma.`,
+        `Φ(z) é a área à esquerda de z na normal padrão (média 0, desvio 1). Acima de b ficam ${porcento(1 - normalCdf(zb), 1)} das pessoas, e abaixo de a, ${porcento(normalCdf(za), 1)}. Ligue as faixas e leve a e b às bordas de cada uma para conferir a regra 68-95-99,7 com qualquer média e desvio: em z, a curva é sempre a mesma.`,
       ),
     );
   }

@@ -220,10 +220,14 @@ function desenharCascata({ base, escore, fatores, recusado }: Explicacao, arranj
         fill: cor,
       }),
     ),
-    vertical(x(ESCORE_LIMITE), [6, chao], {
-      stroke: 'var(--erro)',
-      'stroke-width': 1.5,
-      'stroke-dasharray': '5 3',
+    // Só ao lado das barras: num cartão estreito, a linha passaria por cima dos nomes.
+    barras.map((_, i) => {
+      const alto = altoDaBarra(arranjo, i) + 4;
+      return vertical(x(ESCORE_LIMITE), [alto, alto + 30], {
+        stroke: 'var(--erro)',
+        'stroke-width': 1.5,
+        'stroke-dasharray': '6 4',
+      });
     }),
     barras.map(({ nome }, i) => nomeDaBarra(arranjo, i, nome)),
   );

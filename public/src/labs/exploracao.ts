@@ -80,7 +80,7 @@ export function montar(container: HTMLElement): Limpeza {
           : `Cada calote dos explorados é o preço de aprender; cada bom pagador recusado é o preço de não aprender. Com ${porcento(exploracao, 1)}, são ${calotes} contra ${bons}.`,
       ),
       explicacao(
-        'Exploração muito pequena aprende devagar e com ruído: cada rótulo explorado pesa 1 ÷ exploração, então poucos casos mexem muito na estimativa (veja as linhas claras). O peso do histórico antigo decide quanto o passado segura a correção.',
+        'Exploração muito pequena aprende com muito ruído: cada rótulo explorado pesa 1 ÷ exploração, então poucos casos mexem muito na estimativa (veja as linhas claras). O peso do histórico antigo decide quanto o passado segura a correção.',
       ),
     );
   }

@@ -49,7 +49,7 @@ export function montar(container: HTMLElement): Limpeza {
   });
   const desenho = el('div', { class: 'grafico', style: 'max-width: 520px' });
   const painel = el('div', null);
-  /** A fração das compras em que a rajada é visível, para cada um dos `INTERVALOS`. */
+  /** A fração das compras seguintes à primeira em que a rajada é visível, para cada um dos `INTERVALOS`. */
   let visiveis: number[];
 
   container.append(
@@ -81,7 +81,7 @@ export function montar(container: HTMLElement): Limpeza {
     desenho.replaceChildren(desenharVisiveis(visiveis, H));
     painel.replaceChildren(
       metricas(
-        ['Compras em que a rajada é visível', porcento(visivel)],
+        ['Compras seguintes em que a rajada é visível', porcento(visivel)],
         ['Compras às cegas por rajada', formatar(cegasPorRajada, 1)],
         ['Duração média da rajada', horas(duracao)],
       ),
@@ -102,8 +102,8 @@ function desenharVisiveis(visiveis: readonly number[], escolhido: number) {
   return grafico(
     520,
     205,
-    'Fração das compras fraudulentas em que a rajada já é visível, para cada intervalo de recálculo',
-    texto(6, 14, 'compras da rajada em que o modelo já vê a rajada'),
+    'Fração das compras seguintes em que a rajada já é visível, para cada intervalo de recálculo',
+    texto(6, 14, 'compras seguintes em que o modelo já vê a rajada'),
     gradeY(y, [0, 0.5, 1], [50, 500], (v) => porcento(v)),
     INTERVALOS.map((H, i) =>
       haste(x(i), [y(visiveis[i]!), y(0)], {

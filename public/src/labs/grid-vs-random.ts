@@ -119,11 +119,11 @@ export function montar(container: HTMLElement): Limpeza {
         notaAleatoria > notaGrade
           ? 'Com esta semente a busca aleatória achou um ponto melhor'
           : 'Com esta semente a grade empatou ou ganhou',
-        ` (${f3(notaAleatoria)} contra ${f3(notaGrade)}). `,
+        ` (${f3(Math.max(notaAleatoria, notaGrade))} contra ${f3(Math.min(notaAleatoria, notaGrade))}). `,
         grade.n < n
           ? `Como ${n} não é quadrado perfeito, a grade usa só ${grade.n} pontos (${k} × ${k}). `
           : '',
-        `A grade repete os mesmos poucos valores do eixo que importa; a aleatória testa um valor novo a cada tentativa. A grade às vezes tem sorte (tente N = 16): o que importa é a tendência nas ${geral.sementes} sementes.`,
+        `A grade repete os mesmos poucos valores do eixo que importa; a aleatória testa um valor novo a cada tentativa. De N = 16 a 24, a grade tem sorte e ganha em quase todas as sementes; nos outros N, perde na maioria.`,
       ),
     );
   }

@@ -85,7 +85,7 @@ export function montar(container: HTMLElement): Limpeza {
     rotulo: 'Quantil',
     opcoes: [
       ['t', 't de Student'],
-      ['z', 'normal (z = 1,96)'],
+      ['z', 'normal (z)'],
     ],
     aoMudar: atualizar,
   });

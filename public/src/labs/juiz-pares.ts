@@ -4,6 +4,7 @@ import { compararPares, kappaCohen, type VereditoPar } from './math/avaliacao';
 import {
   aviso,
   caixaDeMarcar,
+  contar,
   controles,
   deslizante,
   explicacao,
@@ -223,10 +224,11 @@ export function montar(container: HTMLElement): Limpeza {
     if (inconsistentes > 0) {
       resultado.append(
         explicacao(
-          `Nas duas ordens, ${inconsistentes} veredito(s) mudaram com a troca de posição e viraram empate. `,
-          vitoriasA + vitoriasB > 0
-            ? 'Sobram as vitórias em que o juiz tem certeza, e o placar volta para perto do humano.'
-            : 'Não sobrou nenhuma vitória: este juiz só olha a posição, e trocar a ordem revela isso, mas não o conserta.',
+          `Nas duas ordens, ${contar(inconsistentes, 'veredito mudou com a troca de posição e virou empate', 'vereditos mudaram com a troca de posição e viraram empate')}. `,
+          'Sobram as vitórias em que o juiz tem certeza, e o placar ',
+          taxaA > PELO_HUMANO.taxaA + 0.1
+            ? 'fica mais perto do humano, mas ainda favorece A.'
+            : 'fica perto do humano.',
         ),
       );
     }

@@ -93,16 +93,16 @@ export function montar(container: HTMLElement): Limpeza {
     const cancelados = observados.filter(({ evento }) => evento);
     const km = curvaDe(observados);
     const descartando = curvaDe(cancelados);
+    const maisLongo = Math.max(...observados.map(({ tempo }) => tempo));
     const noAno = (curva: Degrau[]) => porcento(sobrevivenciaEm(curva, 12));
 
     linhaDoTempo.replaceChildren(desenharLinhaDoTempo(observados, corte.valor));
-    sobrevivencia.replaceChildren(
-      desenharSobrevivencia(km, descartando, Math.max(...observados.map(({ tempo }) => tempo))),
-    );
+    sobrevivencia.replaceChildren(desenharSobrevivencia(km, descartando, maisLongo));
     painel.replaceChildren(
       metricas(
         ['Censurados', `${observados.length - cancelados.length} de ${observados.length}`],
-        ['S(12), Kaplan-Meier', noAno(km)],
+        // Antes de alguém completar um ano, a curva ainda não chegou lá.
+        ['S(12), Kaplan-Meier', maisLongo < 12 ? '—' : noAno(km)],
         ['S(12), descartando', noAno(descartando)],
         ['S(12), verdade', noAno(VERDADE)],
       ),

@@ -118,7 +118,7 @@ export function montar(container: HTMLElement): Limpeza {
         el('b', null, 'Recall'),
         `: ${cenario.osReais}, o modelo pegou ${porcento(recall)}.`,
         el('br'),
-        '↑ Aumentar o limiar: ↑ precisão, ↓ recall. ↓ Baixar o limiar: ↑ recall, ↓ precisão.',
+        '↑ Aumentar o limiar: em geral, ↑ precisão e ↓ recall. ↓ Baixar o limiar: em geral, ↑ recall e ↓ precisão.',
       ),
       el(
         'div',

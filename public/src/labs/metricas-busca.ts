@@ -2,7 +2,15 @@ import type { Limpeza } from '../tipos';
 import { el, formatar } from '../ui/dom';
 import { media } from './math/comum';
 import { ndcgEmK, precisaoEmK, recallEmK, reciprocalRank } from './math/rag';
-import { caixaDeMarcar, controles, deslizante, explicacao, metricas as medidas, paragrafo } from './pecas';
+import {
+  caixaDeMarcar,
+  contar,
+  controles,
+  deslizante,
+  explicacao,
+  metricas as medidas,
+  paragrafo,
+} from './pecas';
 
 interface Pergunta {
   texto: string;
@@ -114,7 +122,7 @@ export function montar(container: HTMLElement): Limpeza {
       explicacao(
         'Recall@k: dos trechos relevantes, quantos vieram até a posição k. Precisão@k: dos k primeiros, quantos são relevantes. RR@k: 1/posição do primeiro relevante, ou 0 se nenhum aparecer até k. nDCG: premia relevantes no topo. ',
         semRelevantes > 0 &&
-          `${semRelevantes} pergunta(s) sem nenhum relevante ficaram fora das médias de recall, RR e nDCG, e são contadas à parte: nelas, o que importa é o sistema responder "não encontrei". `,
+          `${contar(semRelevantes, 'pergunta sem nenhum relevante ficou', 'perguntas sem nenhum relevante ficaram')} fora das médias de recall, RR e nDCG. Sem resposta na base, o que importa é o sistema responder "não encontrei". `,
         'No RAG, o recall costuma ser a métrica principal: o que não foi recuperado, o LLM não tem como usar.',
       ),
     );

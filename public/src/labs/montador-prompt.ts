@@ -123,7 +123,7 @@ export function montar(container: HTMLElement): Limpeza {
     resultado.replaceChildren(
       el('pre', { class: 'prompt' }, JSON.stringify(pedido, null, 2)),
       explicacao(
-        `≈ ${formatar(tokens, 0)} tokens de entrada por chamada. Em 100 mil perguntas por mês, são ≈ ${formatar(tokens * 0.1, 1)} milhões de tokens.`,
+        `≈ ${formatar(tokens, 0)} tokens de entrada por chamada. Em 100 mil perguntas por mês, são ≈ ${formatar(tokens * 0.1, 1)} ${tokens < 20 ? 'milhão' : 'milhões'} de tokens.`,
       ),
       ...(riscos.length
         ? [

@@ -72,7 +72,7 @@ export function montar(container: HTMLElement): Limpeza {
     texto1,
     el('h3', { style: 'margin-top: 24px' }, '🎓 Regressão logística em ação: horas de estudo → aprovado?'),
     paragrafo(
-      'Agora z vem de uma feature: z = w·x + b. Encontre w e b que acertam o máximo de alunos. O fit() faz isso minimizando o log-loss.',
+      'Agora z vem de uma feature: z = w·x + b. Os valores do começo já acertam o máximo de alunos: mude w e b e veja o que piora. O fit() acha os melhores minimizando o log-loss.',
     ),
     controles(
       peso.elemento,
@@ -98,7 +98,7 @@ export function montar(container: HTMLElement): Limpeza {
   }
 
   function desenhar1(t: number) {
-    if (grandesDemais(z.valor)) {
+    if (grandesDemais(z.valor, t)) {
       texto1.replaceChildren(avisoDeGrandes());
       return;
     }
@@ -150,7 +150,7 @@ export function montar(container: HTMLElement): Limpeza {
 
   function desenhar2(t: number) {
     const [w, b] = [peso.valor, vies.valor];
-    if (grandesDemais(w, b)) {
+    if (grandesDemais(w, b, t)) {
       texto2.replaceChildren(avisoDeGrandes());
       return;
     }

@@ -76,6 +76,7 @@ export function montar(container: HTMLElement): Limpeza {
     formato: formatar,
     aoMudar: desenhar,
   });
+  const mostrarOtima = botao('✨ Mostrar a margem máxima (SVM)', otima, 'botao primario');
   const intruso = caixaDeMarcar({ rotulo: 'Adicionar um ponto azul "intruso"', aoMudar: desenhar });
   const desenho = el('div', { class: 'grafico quadrado' });
   const painel = el('div', null);
@@ -85,12 +86,7 @@ export function montar(container: HTMLElement): Limpeza {
     paragrafo(
       'Azul = +1 (aprovado), laranja = −1 (reprovado). Gire e desloque a reta. A margem é a distância da reta até o ponto mais próximo. O SVM procura a reta que deixa essa "avenida" o mais larga possível.',
     ),
-    controles(
-      angulo.elemento,
-      deslocamento.elemento,
-      botao('✨ Mostrar a margem máxima (SVM)', otima, 'botao primario'),
-      intruso.elemento,
-    ),
+    controles(angulo.elemento, deslocamento.elemento, mostrarOtima, intruso.elemento),
     desenho,
     painel,
   );
@@ -123,6 +119,7 @@ export function montar(container: HTMLElement): Limpeza {
     const ehSuporte = (distancia: number) => erros === 0 && distancia <= margem + FOLGA;
     const suportes = pontos.filter((p) => ehSuporte(p.distancia)).length;
     const melhor = melhorSeparacao(pontos, 1);
+    mostrarOtima.disabled = melhor.margem <= 0;
 
     const { x, y, grade, recortar } = quadro();
     /** A reta paralela à distância `k`, de ponta a ponta do quadro. */

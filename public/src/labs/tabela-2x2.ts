@@ -60,7 +60,11 @@ const porCasa = <T>(f: (linha: 0 | 1, coluna: 0 | 1) => T): Par<Par<T>> => [
 ];
 
 /** Um p-valor pequeno demais para quatro casas aparece em potência de dez: 3,8e-5. */
-const fp = (p: number) => (p < 0.0001 ? p.toExponential(1).replace('.', ',') : formatar(p, 4));
+function fp(p: number): string {
+  // Nenhum p-valor é zero: este só não cabe num número.
+  if (p === 0) return '< 1e-300';
+  return p < 0.0001 ? p.toExponential(1).replace('.', ',') : formatar(p, 4);
+}
 
 function forca(v: number): string {
   if (v < 0.1) return 'fraca, mesmo que o p seja pequeno';
@@ -146,7 +150,7 @@ export function montar(container: HTMLElement): Limpeza {
               `Todas as casas esperadas ${r.menorEsperado > 5 ? 'passam de' : 'chegam a'} 5, `,
               mesmoLado
                 ? 'e os três p-valores contam a mesma história.'
-                : 'mas os p-valores ficam dos dois lados de 0,05: na dúvida, use o exato de Fisher.',
+                : 'mas os p-valores ficam dos dois lados de 0,05: o qui-quadrado serve; o de Fisher é conservador.',
               ` O V de ${v} diz o tamanho da associação: ${forca(r.v)}.`,
             ),
       );

@@ -48,14 +48,36 @@ function simular(n: number, rho: number, rng: Rng): number[] {
   return [0, ...Array.from(medianas, (vezes) => (acertos += vezes) / CASOS)];
 }
 
-const simulacoes = new Map<number, number[][]>();
+/** Os valores de rho que precisam de simulação, do mais perto do valor inicial ao mais longe. */
+const RHOS = [0.2, 0.25, 0.15, 0.3, 0.1, 0.35, 0.05, 0.4, 0.45, 0.5, 0.55, 0.6];
 
-/** Uma floresta de cada tamanho. São milhões de sorteios, sempre os mesmos: cada rho é simulado uma vez só. */
-function florestas(rho: number): number[][] {
-  const rng = criarRng(1);
-  const simuladas = simulacoes.get(rho) ?? NS.map((n) => simular(n, rho, rng));
-  simulacoes.set(rho, simuladas);
-  return simuladas;
+const simulacoes = new Map<number, { rng: Rng; prontas: number[][] }>();
+
+/** As florestas de um rho, da menor à maior; simula as que faltam das primeiras `quantas`. */
+function florestas(rho: number, quantas = NS.length): number[][] {
+  const simulacao = simulacoes.get(rho) ?? { rng: criarRng(1), prontas: [] };
+  simulacoes.set(rho, simulacao);
+  const { rng, prontas } = simulacao;
+  while (prontas.length < quantas) prontas.push(simular(NS[prontas.length]!, rho, rng));
+  return prontas;
+}
+
+function* todasAsFlorestas() {
+  for (const rho of RHOS)
+    for (let quantas = 1; quantas <= NS.length; quantas++) yield florestas(rho, quantas);
+}
+
+/**
+ * São milhões de sorteios para cada rho, e fazê-los no meio de um movimento travaria a barra. Por isso as florestas
+ * se simulam aos poucos, enquanto o estudante lê.
+ */
+function adiantarSimulacoes(): Limpeza {
+  const faltam = todasAsFlorestas();
+  const relogio = setInterval(() => {
+    const fim = performance.now() + 4;
+    while (performance.now() < fim) if (faltam.next().done) return clearInterval(relogio);
+  });
+  return () => clearInterval(relogio);
 }
 
 const x = escala(1, 101, 56, 582);
@@ -101,14 +123,18 @@ export function montar(container: HTMLElement): Limpeza {
     painel,
   );
   desenhar();
-  return () => {};
+  return adiantarSimulacoes();
 
   function desenhar() {
     const n = arvores.valor;
     const p = acuracia.valor;
     const rho = correlacao.valor;
     const independentes = NS.map((tamanho) => votoMajoritario(tamanho, p));
-    const correlacionadas = florestas(rho).map((acuracias) => acuracias[Math.round(100 * p)]!);
+    // Uma árvore só não tem com quem errar junto: como sem correlação, o valor exato é conhecido.
+    const correlacionadas =
+      rho === 0
+        ? independentes
+        : florestas(rho).map((acuracias, i) => (i === 0 ? p : acuracias[Math.round(100 * p)]!));
 
     const curvas = [
       { valores: independentes, cor: 'var(--serie-1)' },

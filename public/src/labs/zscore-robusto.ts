@@ -157,7 +157,7 @@ function comparar({ pontos, desvio, mad }: Analise): HTMLElement {
   }
   if (escondidos === 0) {
     return explicacao(
-      'Com poucos outliers o desvio ainda não inflou o bastante: os dois critérios concordam. Aumente a quantidade ou o valor.',
+      'Com poucos outliers o desvio ainda não inflou o bastante: os dois critérios concordam. Aumente a quantidade.',
     );
   }
   return aviso(

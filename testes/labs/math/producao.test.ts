@@ -81,7 +81,7 @@ test.each<[IdDefesa[], (IdDefesa | null)[]]>([
   ],
   [
     ['saida', 'confirmacao', 'limites'],
-    ['saida', 'saida', 'confirmacao', 'saida', 'limites', null],
+    ['saida', 'confirmacao', 'confirmacao', 'saida', 'limites', null],
   ],
 ])('com %j ligadas, cada ataque para na primeira que o segura', (ligadas, bloqueios) => {
   expect(avaliarDefesas(new Set(ligadas))).toEqual(

@@ -105,11 +105,15 @@ describe('gradient boosting', () => {
 });
 
 describe('ajuste polinomial', () => {
+  const REPETIDOS = Array.from({ length: 240 }, (_, i) => 1 + (i % 3));
+
   test.each([
     ['uma reta', [0, 1, 2], [1, 3, 5], 1, 3, 7],
     ['grau maior que os pontos permitem', [0, 1, 2], [1, 3, 5], 5, 3, 7],
     ['uma parábola', [0, 1, 2, 3], [0, 1, 4, 9], 2, 4, 16],
     ['todos com o mesmo x', [2, 2, 2], [1, 2, 3], 2, 9, 2],
+    // Três valores de x definem no máximo uma parábola, por mais pontos que haja em cada um.
+    ['x repetidos e ruído', REPETIDOS, REPETIDOS.map((x, i) => x * x + (-1) ** i), 3, 1.5, 2.25],
     ['um ponto', [5], [7], 3, -1, 7],
     ['nenhum ponto', [], [], 3, 1, 0],
   ])('%s', (_, xs, ys, grau, x, esperado) => {

@@ -76,7 +76,12 @@ export function curvaRoc(yReal: readonly number[], prob: readonly number[]): Pon
   });
 }
 
-/** A área sob a curva ROC. Casos com rótulo diferente de 0 e 1 não entram. */
+/**
+ * A área sob a curva ROC. Casos com rótulo diferente de 0 e 1 não entram.
+ *
+ * @example
+ * aucPares([1, 0, 1, 0], [0.9, 0.1, 0.5, 0.5]); // 0.875
+ */
 export function aucPares(yReal: readonly number[], prob: readonly number[]): number {
   const notas = (rotulo: number) => prob.filter((_, i) => yReal[i] === rotulo);
   return aucPorPares(notas(1), notas(0));

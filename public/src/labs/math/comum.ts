@@ -75,6 +75,19 @@ export function produtoInterno(a: Vetor, b: Vetor): number {
   return total;
 }
 
+/** O tamanho de um vetor. */
+export const norma = (v: Vetor): number => Math.sqrt(produtoInterno(v, v));
+
+/**
+ * O cosseno do ângulo entre dois vetores, que ignora o tamanho deles. Um vetor nulo não tem direção: dá 0.
+ *
+ * @example
+ * cosseno([3, 4], [4, 3]); // 0.96
+ */
+export function cosseno(a: Vetor, b: Vetor): number {
+  return quociente(produtoInterno(a, b), norma(a) * norma(b));
+}
+
 /**
  * A distância em linha reta entre dois pontos.
  *

@@ -1,6 +1,8 @@
-import { aucPorPares, media, soma } from './comum';
+import { media, soma } from './comum';
 import { desvioPadrao } from './estatistica';
 import { embaralhar, type Rng } from './sorteio';
+
+export { aucPares as auc } from './classificacao';
 
 /**
  * Por que um modelo linear deu este escore: quanto cada atributo o afastou do escore de um caso médio. A base
@@ -26,19 +28,6 @@ export function contribuicoesLineares(
 /** A fração dos casos em que a previsão é igual ao rótulo. */
 export function acuracia(y: readonly number[], previsto: readonly number[]): number {
   return media(y.map((rotulo, i) => (rotulo === previsto[i] ? 1 : 0)));
-}
-
-/**
- * A ROC-AUC de escores com rótulos 0 e 1: a chance de um positivo ter escore maior que um negativo.
- *
- * @example
- * auc([1, 0, 1, 0], [0.9, 0.1, 0.5, 0.5]); // 0.875
- */
-export function auc(y: readonly number[], escores: readonly number[]): number {
-  return aucPorPares(
-    escores.filter((_, i) => y[i] === 1),
-    escores.filter((_, i) => y[i] === 0),
-  );
 }
 
 /**

@@ -1,4 +1,6 @@
-import { produtoInterno, quociente, soma, type Vetor } from './comum';
+import { cosseno, norma, quociente, soma, type Vetor } from './comum';
+
+export { cosseno };
 
 // ---------------------------------------------------------------- o próximo token
 
@@ -70,18 +72,6 @@ export function contarTokensAprox(texto: string): number {
 }
 
 // ---------------------------------------------------------------- vetores
-
-const norma = (v: Vetor) => Math.sqrt(produtoInterno(v, v));
-
-/**
- * O cosseno do ângulo entre dois vetores, que ignora o tamanho deles. Um vetor nulo não tem direção: dá 0.
- *
- * @example
- * cosseno([3, 4], [4, 3]); // 0.96
- */
-export function cosseno(a: Vetor, b: Vetor): number {
-  return quociente(produtoInterno(a, b), norma(a) * norma(b));
-}
 
 /**
  * O vetor de tamanho 1 na mesma direção; um vetor nulo continua nulo.

@@ -1,4 +1,4 @@
-import { mediaExata, produtoInterno, quociente, soma } from './comum';
+import { cosseno, mediaExata, soma } from './comum';
 
 /** Filtragem colaborativa: prever uma nota a partir das notas de quem é parecido. */
 
@@ -64,8 +64,7 @@ export function similaridade(
     xs.push(notaA - centroA);
     ys.push(notaB - centroB);
   });
-  const tamanhos = Math.sqrt(produtoInterno(xs, xs)) * Math.sqrt(produtoInterno(ys, ys));
-  return { valor: quociente(produtoInterno(xs, ys), tamanhos), comuns: xs.length };
+  return { valor: cosseno(xs, ys), comuns: xs.length };
 }
 
 /**

@@ -34,8 +34,8 @@ function contador(semente: number): (lambda: number) => number {
     let i = ultimo + 1;
     for (let dentro = 4; dentro === 4; i += dentro) {
       if (i + 4 > momentos.length) prolongar();
-      // De quatro em quatro: um laço que parasse no primeiro de fora levaria o dobro do tempo, porque o
-      // processador não tem como adivinhar onde ele para.
+      // De quatro em quatro: um laço que parasse no primeiro de fora levaria quase metade a mais do tempo, porque
+      // o processador não tem como adivinhar onde ele para.
       dentro =
         Number(momentos[i]! < fim) +
         Number(momentos[i + 1]! < fim) +

@@ -1,7 +1,8 @@
 import { produtoInterno, type Vetor } from '../comum';
+import { sigmoide } from '../regressao';
 
 const ATIVACOES = {
-  sigmoide: (z: number) => 1 / (1 + Math.exp(-z)),
+  sigmoide,
   relu: (z: number) => Math.max(0, z),
   tanh: (z: number) => Math.tanh(z),
   degrau: (z: number) => (z >= 0 ? 1 : 0),

@@ -49,13 +49,15 @@ function minimosQuadrados(linhas: readonly number[][], ys: readonly number[], co
     b = refletir(b, v);
   }
 
+  // Um pivô que só o arredondamento afasta do zero, e ele cresce com o número de pontos.
+  const nulo = 1e-12 * Math.sqrt(linhas.length);
   const coeficientes: number[] = new Array(colunas).fill(0);
   for (let j = colunas - 1; j >= 0; j--) {
     const pivo = a[j]![j]!;
     let resto = b[j]!;
     for (let c = j + 1; c < colunas; c++) resto -= a[c]![j]! * coeficientes[c]!;
     // Um pivô nulo é uma coluna que as anteriores já explicam (x repetidos, por exemplo): ela fica de fora.
-    coeficientes[j] = Math.abs(pivo) < 1e-14 ? 0 : resto / pivo;
+    coeficientes[j] = Math.abs(pivo) < nulo ? 0 : resto / pivo;
   }
   return coeficientes;
 }
