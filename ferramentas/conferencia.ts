@@ -2,6 +2,7 @@ import { availableParallelism } from 'node:os';
 import { abrirPython } from '../interpretador/node';
 import { comparar } from '../public/src/judge/comparar';
 import { antesDasChecagens, julgar, LIMITE_VERIFICACAO_MS } from '../public/src/judge/juiz';
+import { LIMITE_MS } from '../public/src/py/cliente';
 import type { Executar, Julgavel, ResultadoExecucao, Topico, Veredito } from '../public/src/tipos';
 import { comoExercicio } from '../public/src/ui/desafios-lab';
 
@@ -26,7 +27,7 @@ export interface Resultado extends Prova {
 /** Com todos os núcleos ocupados, um programa leva várias vezes o tempo que levaria sozinho. */
 const FOLGA_DO_RELOGIO = 6;
 
-export const limiteMs = ({ modo }: Julgavel) => (modo === 'verificacao' ? LIMITE_VERIFICACAO_MS : 10_000);
+export const limiteMs = ({ modo }: Julgavel) => (modo === 'verificacao' ? LIMITE_VERIFICACAO_MS : LIMITE_MS);
 
 /**
  * Julga os exercícios e as etapas de projeto dos tópicos como a página julgaria, em todos os núcleos. Cada
@@ -49,9 +50,9 @@ export async function conferir(
     for (const { c, prova, i } of fila) {
       c.resultados[i] = await provar(prova, python.executar);
       c.faltam -= 1;
-      for (let pronta = conferencias[entregues]; pronta?.faltam === 0; pronta = conferencias[entregues]) {
-        entregues += 1;
-        aoConferir(pronta.topico, pronta.resultados);
+      while (conferencias[entregues]?.faltam === 0) {
+        const { topico, resultados } = conferencias[entregues++]!;
+        aoConferir(topico, resultados);
       }
     }
     await python.fechar();

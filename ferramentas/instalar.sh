@@ -5,6 +5,9 @@ parar() {
   exit 1
 }
 
+case $(pwd -P) in
+  *[#?]*) parar "O curso não funciona numa pasta com \"#\" ou \"?\" no caminho: mude-o de $(pwd -P) para outra e tente de novo." ;;
+esac
 if ! command -v node >/dev/null || ! command -v npm >/dev/null; then
   parar "O curso precisa do Node.js 20.19 ou mais novo, com o npm: instale-o de https://nodejs.org e tente de novo."
 fi

@@ -1,5 +1,5 @@
 import { areas, desafios, pronto } from '../public/content';
-import { ABAS, montarRota } from '../public/src/rotas';
+import { abasDoTopico, montarRota } from '../public/src/rotas';
 
 /** Os endereços das telas do curso, tirados do catálogo. */
 
@@ -7,7 +7,7 @@ const ABAS_DOS_TOPICOS = areas.flatMap((area) =>
   area.topicos
     .filter(pronto)
     .flatMap((topico) =>
-      ABAS.filter((aba) => aba !== 'questoes' || topico.questoes?.length).map((aba) =>
+      abasDoTopico(topico).map((aba) =>
         montarRota({ tela: 'topico', area: area.id, topico: topico.id, aba }),
       ),
     ),

@@ -3,7 +3,7 @@ import { join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
 
 const CONTEUDO = resolve(import.meta.dirname, '../public/content');
-const CATALOGO_DE_TESTE = resolve(import.meta.dirname, '../testes/navegador/topicos-de-teste.ts');
+const CATALOGO_DE_TESTE = resolve(import.meta.dirname, '../testes/topicos-de-teste.ts');
 
 /** Onde está o registro de um tópico ou desafio, esteja ou não no catálogo. */
 export function arquivoDoTopico(id: string): string {
@@ -23,11 +23,12 @@ const trocarCatalogo = (codigo: string): Plugin => ({
 /** O catálogo pequeno dos testes. */
 export const comTopicosDeTeste = trocarCatalogo(`export * from ${JSON.stringify(CATALOGO_DE_TESTE)}`);
 
-/** Um catálogo de um tópico só: abre depressa, mesmo que os outros estejam pela metade. */
+/** Um catálogo de um tópico ou desafio só: abre depressa, mesmo que os outros estejam pela metade. */
 export const comUmTopico = (area: string, id: string): Plugin =>
   trocarCatalogo(`
     import topico from ${JSON.stringify(arquivoDoTopico(id))};
-    export const areas = [{ id: ${JSON.stringify(area)}, icone: '', titulo: 'Rascunho', topicos: [topico] }];
-    export const desafios = [];
+    const area = { id: ${JSON.stringify(area)}, icone: '', titulo: 'Rascunho', topicos: [topico] };
+    export const areas = area.id === 'desafios' ? [] : [area];
+    export const desafios = area.id === 'desafios' ? [topico] : [];
     export const pronto = () => true;
   `);

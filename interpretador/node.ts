@@ -1,9 +1,10 @@
 /** O Python sem página nenhuma, para julgar exercícios nos testes e na conferência do conteúdo. */
 
-import { readdir, readFile } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { criarCliente, type MensagemDoWorker, type WorkerPython } from '../public/src/py/cliente';
 import {
+  ARQUIVOS_DADOS,
   type ArquivoDados,
   carregarPython,
   criarExecutor,
@@ -40,12 +41,10 @@ export async function abrirPython(): Promise<{ executar: Executar; fechar(): Pro
   };
 }
 
-async function lerDados(): Promise<ArquivoDados[]> {
-  const nomes = await readdir(DADOS);
-  return Promise.all(
-    nomes.map(async (nome) => ({ nome, conteudo: await readFile(join(DADOS, nome), 'utf8') })),
+const lerDados = (): Promise<ArquivoDados[]> =>
+  Promise.all(
+    ARQUIVOS_DADOS.map(async (nome) => ({ nome, conteudo: await readFile(join(DADOS, nome), 'utf8') })),
   );
-}
 
 /** Faz o papel do worker da página, neste mesmo processo do Node. */
 function criarWorker({ perguntar, encerrar, fim }: Processo, dados: ArquivoDados[]): WorkerPython {

@@ -115,7 +115,7 @@ describe('armazenamento com defeito', () => {
 /** Cada campo com uma parte boa e outra de forma errada. */
 const TORTO = `{
   "vistos": ["knn"],
-  "concluidos": { "knn": 5, "svm": "ontem", "pca": null, "__proto__": { "polui": 1 }, "constructor": 1 },
+  "concluidos": { "knn": 5, "svm": "ontem", "pca": null, "rag": 1e300, "__proto__": { "polui": 1 }, "constructor": 1 },
   "rever": null,
   "resolvidos": { "knn-01": true, "knn-02": 1 },
   "rascunhos": { "knn-01": "x = 1", "knn-02": 7 },

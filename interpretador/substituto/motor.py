@@ -15,6 +15,7 @@ import os
 import resource
 import shutil
 import signal
+import subprocess
 import sys
 import tempfile
 import traceback
@@ -206,6 +207,7 @@ def atender(entrada, resposta):
 
         # Um programa pode trocar até `len`. A troca vale enquanto ele roda; este laço usa os de fábrica.
         vars(builtins).update(trocados)
+        trocados.clear()
         erro = executar(pedido['codigo'], espacos[pedido['espaco']])
         trocados = {nome: valor for nome, valor in vars(builtins).items() if valor is not originais.get(nome)}
         vars(builtins).update(originais)
@@ -232,6 +234,7 @@ def comecar():
     tempfile.tempdir = RAIZ
     _thread.start_new_thread = sem_threads
     del os.fork  # a cópia deste processo responderia também aos próximos pedidos
+    subprocess._can_fork_exec = False  # como na página; e, com sessão própria, um processo escaparia do vigia
     sys.modules.update(dict.fromkeys(AUSENTES))
     sys.modules['__main__'] = types.ModuleType('__main__')
     sys.argv = ['']

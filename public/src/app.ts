@@ -1,7 +1,7 @@
 import { areas, desafios, pronto } from '../content';
 import { criarProgresso } from './progresso';
 import { criarCliente } from './py/cliente';
-import { montarRota, parseRota } from './rotas';
+import { abasDoTopico, montarRota, parseRota } from './rotas';
 import type { EstadoPython, Limpeza, Rota } from './tipos';
 import { el } from './ui/dom';
 import { montarInicio, montarListaDesafios } from './ui/inicio';
@@ -10,19 +10,19 @@ import { montarMeusEstudos } from './ui/meus-estudos';
 import { montarReceita } from './ui/receita';
 import { rolarPeloTeclado } from './ui/rolagem';
 import { montarSimulado } from './ui/simulado';
-import { abasDoTopico, montarTopico } from './ui/topico';
+import { montarTopico } from './ui/topico';
 
 const cliente = criarCliente({
   criarWorker: () => new Worker(new URL('./py/worker.ts', import.meta.url), { type: 'module' }),
 });
 const progresso = criarProgresso();
 
+const topo = document.querySelector<HTMLElement>('.topo')!;
 const menu = document.getElementById('menu')!;
 const principal = document.getElementById('principal')!;
 const statusPython = document.getElementById('status-python')!;
 const botaoMenu = document.getElementById('abrir-menu')!;
 
-const NAO_ENCONTRADA = Symbol();
 const nada: Limpeza = () => {};
 /** Desfaz o que a tela em exibição deixou vivo; roda antes de desenhar a próxima. */
 let limpar = nada;
@@ -52,36 +52,35 @@ function desenhar(): void {
   const redesenharMenu = () => montarMenu(menu, { areas, progresso, rota });
   redesenharMenu();
   const tela = montarTela(rota, redesenharMenu);
-  if (tela === NAO_ENCONTRADA) {
-    principal.append(el('p', {}, 'Página não encontrada. ', el('a', { href: '#/' }, 'Voltar ao início')));
-    return;
-  }
-  limpar = tela ?? nada;
+  if (!tela) return;
+  limpar = tela;
   // O menu e as abas nem sempre cabem inteiros: o que está aberto fica à vista.
   for (const aberto of document.querySelectorAll('#menu .atual, .abas .ativa')) {
     aberto.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
-  window.scrollTo(0, 0);
+  // E a página volta ao alto. O Tab também: o Chrome o faz partir do último elemento trazido à vista.
+  document.body.scrollIntoView();
 }
 
-function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined | typeof NAO_ENCONTRADA {
+/** Devolve a limpeza da tela, ou nada se o endereço não leva a nenhuma. */
+function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined {
   switch (rota.tela) {
     case 'inicio':
       montarInicio(principal, { areas, desafios, progresso });
-      return;
+      return nada;
     case 'simulado':
       return montarSimulado(principal, { areas, progresso });
     case 'receita':
       return montarReceita(principal, { cliente });
     case 'meus-estudos':
       montarMeusEstudos(principal, { areas, desafios, progresso, aoMarcar });
-      return;
+      return nada;
     case 'desafios':
       montarListaDesafios(principal, { desafios, progresso });
-      return;
+      return nada;
     case 'desafio': {
       const desafio = desafios.find((d) => d.id === rota.id);
-      if (!desafio) return NAO_ENCONTRADA;
+      if (!desafio) break;
       return montarTopico(principal, {
         topico: desafio,
         aba: 'exercicios',
@@ -95,7 +94,7 @@ function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined | typ
     }
     case 'topico': {
       const topico = areas.find((a) => a.id === rota.area)?.topicos.find((t) => t.id === rota.topico);
-      if (!topico || !pronto(topico)) return NAO_ENCONTRADA;
+      if (!topico || !pronto(topico)) break;
       return montarTopico(principal, {
         topico,
         aba: abasDoTopico(topico).includes(rota.aba) ? rota.aba : 'teoria',
@@ -106,6 +105,7 @@ function montarTela(rota: Rota, aoMarcar: () => void): Limpeza | undefined | typ
       });
     }
   }
+  principal.append(el('p', {}, 'Página não encontrada. ', el('a', { href: '#/' }, 'Voltar ao início')));
 }
 
 /** Troca de tela a pedido do estudante: quem usa o teclado segue do começo da tela nova, não do menu. */
@@ -133,6 +133,11 @@ document.addEventListener('click', (evento) => {
   evento.preventDefault();
   navegar();
 });
+
+// Uma mensagem de erro comprida faz a barra crescer, e o estilo precisa saber onde ela acaba.
+new ResizeObserver(() => {
+  document.documentElement.style.setProperty('--altura-topo', `${topo.offsetHeight}px`);
+}).observe(topo);
 
 rolarPeloTeclado(document.body);
 desenhar();

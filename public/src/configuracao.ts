@@ -3,7 +3,7 @@
  * fala com ninguém. Quem publica o curso troca aqui os endereços e os códigos pelos seus.
  */
 
-/** O site publicado, onde mora o serviço que responde às perguntas do tutor. */
+/** O site publicado, onde mora o serviço do tutor: só esquema e endereço, sem barra no fim. */
 export const SITE = 'https://trevamo.example';
 
 /** O nome que a hospedagem dá ao mesmo site; as prévias dela terminam em "--" e este nome. */

@@ -176,8 +176,8 @@ function lerEstado(campos: Record<string, unknown>): Estado {
   return {
     ...campos,
     vistos: lerMapa(campos.vistos, ehVerdadeiro),
-    concluidos: lerMapa(campos.concluidos, ehNumero),
-    rever: lerMapa(campos.rever, ehNumero),
+    concluidos: lerMapa(campos.concluidos, ehInstante),
+    rever: lerMapa(campos.rever, ehInstante),
     resolvidos: lerMapa(campos.resolvidos, ehVerdadeiro),
     rascunhos: lerMapa(campos.rascunhos, ehTexto),
     questoes: lerMapa(campos.questoes, ehResposta),
@@ -199,6 +199,9 @@ const ehRegistro = (valor: unknown): valor is Record<string, unknown> =>
   typeof valor === 'object' && valor !== null && !Array.isArray(valor);
 const ehVerdadeiro = (valor: unknown): valor is true => valor === true;
 const ehNumero = (valor: unknown): valor is number => Number.isFinite(valor);
+/** Um instante que `Date` consegue mostrar. */
+const ehInstante = (valor: unknown): valor is number =>
+  ehNumero(valor) && !Number.isNaN(new Date(valor).getTime());
 const ehTexto = (valor: unknown): valor is string => typeof valor === 'string';
 const ehResposta = (valor: unknown): valor is { acertou: boolean } =>
   ehRegistro(valor) && typeof valor.acertou === 'boolean';

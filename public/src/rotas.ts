@@ -1,6 +1,10 @@
-import type { Aba, Rota } from './tipos';
+import type { Aba, Rota, Topico } from './tipos';
 
 export const ABAS: readonly Aba[] = ['teoria', 'laboratorio', 'exercicios', 'questoes'];
+
+/** Só tem a aba de questões quem tem questões. */
+export const abasDoTopico = ({ questoes }: Pick<Topico, 'questoes'>): Aba[] =>
+  ABAS.filter((aba) => aba !== 'questoes' || questoes?.length);
 
 /** A tela que um fragmento de endereço pede. Nunca falha: o que não entende leva ao início. */
 export function parseRota(hash: string): Rota {

@@ -35,13 +35,13 @@ function programa(nome: string, codigo: string): void {
 }
 
 /** Roda `iniciar.sh` de outra pasta, num computador que só tem os programas criados acima. */
-function iniciar() {
+function iniciar(curso = 'curso') {
   for (const nome of ['dirname', 'cat']) {
     const caminho = spawnSync('/bin/sh', ['-c', `command -v ${nome}`], { encoding: 'utf8' }).stdout.trim();
     symlinkSync(caminho, join(pasta, 'bin', nome));
   }
   const env = { PATH: join(pasta, 'bin') };
-  return spawnSync('/bin/bash', [join(pasta, 'curso/iniciar.sh')], { env, encoding: 'utf8', cwd: pasta });
+  return spawnSync('/bin/bash', [join(pasta, curso, 'iniciar.sh')], { env, encoding: 'utf8', cwd: pasta });
 }
 
 test('sem Node.js, diz o que instalar', () => {
@@ -54,6 +54,15 @@ test.each(['18.20.4', '20.9.0'])('o Node.js %s é velho demais', (versao) => {
   programa('npm', 'exit 0');
   const { status, stderr } = iniciar();
   expect([status, stderr]).toEqual([1, expect.stringMatching(new RegExp(`^O curso .* v${versao}: .*\n$`))]);
+});
+
+test('uma pasta em que a página não se constrói é recusada antes de tudo', () => {
+  cpSync(join(pasta, 'curso'), join(pasta, 'C#/curso'), { recursive: true });
+  const { status, stderr } = iniciar('C#/curso');
+  expect([status, stderr]).toEqual([
+    1,
+    expect.stringMatching(/^O curso não funciona numa pasta com "#".*\n$/),
+  ]);
 });
 
 test('fechar o terminal no meio da instalação não deixa o npm rodando', async () => {

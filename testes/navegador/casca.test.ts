@@ -137,8 +137,27 @@ test('no celular, o teclado abre o menu, segue um link e marca a lição', async
   expect(await pagina.getByRole('button', { pressed: true }).allTextContents()).toEqual(['✔ Concluída']);
 });
 
-test('um erro longo do interpretador cabe na barra do celular', async () => {
-  const pagina = await abrirPagina(CELULAR);
+test('sem um dos arquivos, a página diz que o curso não carregou', async () => {
+  const pagina = await abrirPagina();
+  await pagina.route('**/assets/bibliotecas*', (pedido) => pedido.fulfill({ status: 404 }));
+  await pagina.reload();
+  await pagina.getByText('O curso não carregou.').waitFor();
+  expect(await pagina.getByText('Carregando Python…').isVisible()).toBe(false);
+});
+
+test('onde não há workers, só o Python falta', async () => {
+  const pagina = await abrirPagina();
+  await pagina.addInitScript('delete window.Worker');
+  await pagina.reload();
+  expect(await pagina.locator('#status-python.erro').textContent()).toContain(
+    'Não consegui carregar o Python',
+  );
+  await pagina.getByRole('link', { name: 'Regressão Linear' }).click();
+  await pagina.getByRole('heading', { name: 'Regressão Linear' }).waitFor();
+});
+
+test('um erro longo do interpretador cabe na barra do celular e não cobre um exercício aberto', async () => {
+  const pagina = await abrirPagina({ ...CELULAR, rota: '#/ml/regressao-linear/exercicios' });
   await pagina.context().route('**/vendor/**', (pedido) => pedido.abort());
   await pagina.reload();
   const aviso = pagina.locator('#status-python.erro');
@@ -148,9 +167,16 @@ test('um erro longo do interpretador cabe na barra do celular', async () => {
     return e.scrollWidth > e.clientWidth || texto.bottom > barra.bottom || texto.right > innerWidth;
   });
   expect(cortado).toBe(false);
+
+  await pagina.getByRole('button', { name: 'O triplo' }).click();
+  const barra = await pagina.locator('.topo').boundingBox();
+  const voltar = await pagina.getByRole('button', { name: '← Exercícios' }).boundingBox();
+  expect(voltar!.y).toBeGreaterThan(barra!.height);
 });
 
-test('só os sites publicados contam as visitas', async () => {
+const [publicado] = Object.entries(MEDICAO.codigos);
+
+test.skipIf(!publicado)('só os sites publicados contam as visitas', async () => {
   const pagina = await abrirPagina();
   const contadores = () =>
     pagina
@@ -161,15 +187,16 @@ test('só os sites publicados contam as visitas', async () => {
   expect(await contadores()).toEqual([]);
 
   const local = pagina.url().split('#')[0]!;
-  await pagina.context().route(/\.example/, async (pedido) => {
+  // Nenhum pedido sai deste computador: quem faz o papel dos sites é a página daqui.
+  await pagina.context().route(/^https:/, async (pedido) => {
     const { pathname } = new URL(pedido.request().url());
     if (pathname === new URL(MEDICAO.contador).pathname) return pedido.fulfill({ body: '' });
     return pedido.fulfill({ response: await pedido.fetch({ url: new URL(`.${pathname}`, local).href }) });
   });
-  const [host, token] = Object.entries(MEDICAO.codigos)[0]!;
-  await pagina.goto(`http://${host}:8080/`);
+  const [host, token] = publicado!;
+  await pagina.goto(`https://${host}/`);
   expect(await contadores()).toEqual([[MEDICAO.contador, true, `{"token":"${token}","spa":true}`]]);
-  await pagina.goto(`http://previa.${host}/`);
+  await pagina.goto(`https://previa.${host}/`);
   expect(await contadores()).toEqual([]);
 });
 

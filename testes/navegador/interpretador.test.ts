@@ -7,7 +7,7 @@ import { abrirChromium } from '../../ferramentas/navegador';
 import { criarArquivos } from '../../interpretador/arquivos';
 import { prepararAmbiente } from '../../interpretador/substituto/ambiente';
 import type { PedidoExecucao } from '../../public/src/tipos';
-import { ESTRAGOS, RESULTADOS } from '../py/casos';
+import { ESTRAGOS, RESULTADOS } from '../python/casos';
 import { montarNucleo } from './interpretador/nucleo';
 import { servir } from './interpretador/servir';
 
@@ -90,5 +90,15 @@ test.each([
     ['erro'],
     resultado.erro,
   ]);
+  await outra.close();
+});
+
+test('com o servidor desligado, o conselho é só o de ligá-lo', async () => {
+  const outra = await navegador.newPage();
+  await outra.route('**/vendor/**', (rota) => rota.abort());
+  await outra.goto(site.endereco);
+  const { erro } = await outra.evaluate(() => window.cliente.executar({ code: 'print(1)' }));
+  expect(erro).toContain(CONSELHO);
+  expect(erro).not.toContain('npm run construir');
   await outra.close();
 });

@@ -84,6 +84,17 @@ test('passar do limite troca o worker, e a fila espera o novo', async () => {
   expect(pedidos()).toEqual([3]);
 });
 
+test('o tempo em que o aparelho suspendeu a página não conta', async () => {
+  const { executar } = abrirCliente();
+  await responder({ tipo: 'pronto' });
+  const suspensa = executar({ code: 'a' });
+  await vi.advanceTimersByTimeAsync(0);
+  // Ao acordar, a página atende primeiro o relógio atrasado e só depois a resposta.
+  await vi.advanceTimersToNextTimerAsync();
+  await responder(resultado(1, 'a'));
+  expect((await suspensa).stdout).toBe('a');
+});
+
 test('se o carregamento falha, toda execução responde na hora com o motivo', async () => {
   const { executar, estado, mensagemErro } = abrirCliente();
   const antes = executar({ code: 'a' });
@@ -91,6 +102,16 @@ test('se o carregamento falha, toda execução responde na hora com o motivo', a
   const esperado = { stdout: '', stderr: '', erro: 'sem internet', tempoEsgotado: false };
   expect([await antes, await executar({ code: 'b' })]).toEqual([esperado, esperado]);
   expect([estado(), mensagemErro(), pedidos()]).toEqual(['erro', 'sem internet', []]);
+});
+
+test('sem workers, o cliente existe e diz que não há Python', async () => {
+  const { executar, estado } = criarCliente({
+    criarWorker() {
+      throw new ReferenceError('Worker is not defined');
+    },
+  });
+  expect(estado()).toBe('erro');
+  expect((await executar({ code: 'a' })).erro).toMatch(/^Não consegui carregar o Python/);
 });
 
 test('um worker que morre não deixa ninguém esperando', async () => {

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { prepararAmbiente } from '../../interpretador/substituto/ambiente';
-import { criarPacote } from '../py/pacote';
+import { criarPacote } from './pacote';
 
 let pasta: string;
 

@@ -2,8 +2,8 @@ import { execFile } from 'node:child_process';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { abrirPython } from '../../interpretador/node';
-import { ESTRAGOS, RESULTADOS } from '../py/casos';
 import { acabar } from './acabar';
+import { ESTRAGOS, RESULTADOS } from './casos';
 
 let python: Awaited<ReturnType<typeof abrirPython>>;
 

@@ -31,6 +31,16 @@ test('um programa é julgado pelo que imprime em cada caso', async () => {
   });
 });
 
+test.each([
+  ['exit()', 'Accepted'],
+  ['import sys\nsys.exit()', 'Accepted'],
+  ['raise SystemExit(0)', 'Accepted'],
+  ['exit(1)', 'Runtime Error'],
+])('depois da saída certa, %j dá %s', async (fim, veredito) => {
+  const programa = `${media.solucao}\n${fim}`;
+  expect(await julgar(media, programa, python.executar)).toMatchObject({ veredito });
+});
+
 const verificacao = (codigo: string, checagens: string, setup = '') =>
   julgar(
     {
@@ -94,6 +104,14 @@ test('sem nenhuma checagem, nada foi verificado', async () => {
 
 test.each([
   ['erro de sintaxe', 'x = (', '', 'SyntaxError', 'preparo\n'],
+  ['exit() antes das checagens', 'exit()', '', 'A verificação não chegou a rodar', 'preparo\n'],
+  [
+    'exit() dentro de uma função conferida',
+    'def f(): exit()',
+    '_checar("a", lambda: True)\n_checar("b", f)',
+    'A verificação não chegou a rodar',
+    expect.stringContaining('preparo\n'),
+  ],
   ['checagens que quebram', 'print(1)', '{}["a"]', 'KeyError', expect.stringContaining('preparo\n1\n')],
   [
     'saída desviada',

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { criarProgresso } from '../../public/src/progresso';
 import { montarInicio, montarListaDesafios } from '../../public/src/ui/inicio';
-import { areas, desafios } from '../navegador/topicos-de-teste';
+import { areas, desafios } from '../topicos-de-teste';
 
 const linhas = (tela: HTMLElement) =>
   [...tela.querySelectorAll('.progresso-disc')].map((cartao) => ({

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { criarProgresso } from '../../public/src/progresso';
 import { parseRota } from '../../public/src/rotas';
 import { montarMenu } from '../../public/src/ui/menu';
-import { areas } from '../navegador/topicos-de-teste';
+import { areas } from '../topicos-de-teste';
 
 function abrir(fragmento: string, progresso = criarProgresso(null)) {
   const menu = document.createElement('nav');

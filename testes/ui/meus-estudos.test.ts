@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { criarProgresso } from '../../public/src/progresso';
 import { montarMeusEstudos } from '../../public/src/ui/meus-estudos';
-import { areas, desafios } from '../navegador/topicos-de-teste';
+import { areas, desafios } from '../topicos-de-teste';
 
 const DIA = new Date(2025, 0, 2, 12).getTime();
 
 function abrir(progresso = criarProgresso(null, () => DIA)) {
   const tela = document.createElement('div');
+  document.body.replaceChildren(tela);
   const aoMarcar = vi.fn();
   montarMeusEstudos(tela, { areas, desafios, progresso, aoMarcar });
   const botao = (texto: string) =>
@@ -37,6 +38,7 @@ test('os botões mudam as listas e avisam o menu', () => {
 
   botao('Já revisei').click();
   expect(titulos()).toEqual(['🔖 Para rever (0)', '✔ Concluídas (1)']);
+  expect(document.activeElement?.textContent).toBe('🔖 Para rever (0)');
   botao('Rever depois').click();
   expect(itens()).toEqual([
     '🔖Projeto do zeroDesafios · marcada em 02/01/2025✔ Já revisei',

@@ -74,13 +74,19 @@ test('uma verificação aceita conta mesmo que o estudante já esteja em outra e
 });
 
 test('o veredito vem com o que o programa imprimiu', async () => {
-  const { cliente } = criarClienteFalso(() => saidaVerificada('impresso', true, false));
+  let responder = () => saidaVerificada('impresso', true, false);
+  const { cliente } = criarClienteFalso(() => responder());
   montarPlayground(tela, { cliente, progresso, topico: { desafiosLab } });
   botao('2. b').click();
   botao('Verificar').click();
   await vi.waitFor(() => expect(tela.querySelector('.saida')!.textContent).toBe('impresso'));
   expect(tela.querySelector('.resultado')!.textContent).toBe('✖ Wrong Answer✔ checagem✖ checagem');
   expect(progresso.resolvido('pt-02')).toBe(false);
+
+  responder = () => saidaVerificada('', true, true);
+  botao('Verificar').click();
+  await vi.waitFor(() => expect(progresso.resolvido('pt-02')).toBe(true));
+  expect(tela.querySelector('.saida')!.textContent).toBe('');
 });
 
 test('uma etapa tem para rodar o mesmo tempo da verificação; o rascunho livre, o comum', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ResultadoExecucao, Veredito } from '../../public/src/tipos';
-import { mostrarSaida, mostrarVeredito } from '../../public/src/ui/resultado';
+import { desligar, mostrarSaida, mostrarVeredito } from '../../public/src/ui/resultado';
 
 /** Os blocos mostrados, como "classe: texto". */
 function blocos(area: HTMLElement): string[] {
@@ -19,6 +19,7 @@ test.each<[string, Partial<ResultadoExecucao>, string[]]>([
     { stdout: 'oi', erro: 'NameError' },
     ['saida-texto: oi', 'saida-erro: NameError'],
   ],
+  ['um exit(), que não é um erro', { stdout: 'oi', erro: 'Traceback\nSystemExit: 0\n' }, ['saida-texto: oi']],
   [
     'avisos, mas nada impresso',
     { stderr: 'cuidado' },
@@ -66,4 +67,16 @@ test.each<[string, Veredito, string[]]>([
   const area = document.createElement('div');
   mostrarVeredito(area, r);
   expect(blocos(area)).toEqual(esperado);
+});
+
+test('o foco volta ao botão que ficou desligado até o Python recomeçar', () => {
+  const botao = document.createElement('button');
+  document.body.replaceChildren(botao);
+  botao.focus();
+  const devolverFoco = desligar(botao);
+  botao.blur();
+  devolverFoco();
+  botao.disabled = false;
+  document.dispatchEvent(new CustomEvent('python-estado', { detail: 'pronto' }));
+  expect(document.activeElement).toBe(botao);
 });

@@ -84,6 +84,8 @@ test('uma prova inteira: cronômetro, questões em branco, resultado, treino e h
   montarSimulado(tela, { areas, progresso });
   clicar('Começar simulado');
   responder([...Array(7).fill(true), false]);
+  // O relógio do aparelho, acertado no meio da prova, não muda o tempo dela.
+  vi.setSystemTime(new Date('2025-03-01T11:00:00Z'));
   vi.advanceTimersByTime(75_900);
   expect(texto('.barra-simulado')).toBe('⏱ 01:158/10 respondidas');
   expect(tela.querySelector('.correta')).toBeNull();
@@ -105,7 +107,7 @@ test('uma prova inteira: cronômetro, questões em branco, resultado, treino e h
   ]);
   expect(tela.querySelectorAll('.feedback-questao.errado')).toHaveLength(3);
   const registro = {
-    data: '2025-03-01T12:01:15.900Z',
+    data: '2025-03-01T11:01:15.900Z',
     acertos: 7,
     total: 10,
     pct: 70,

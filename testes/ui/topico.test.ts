@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { criarProgresso } from '../../public/src/progresso';
 import type { Aba, ModuloLab } from '../../public/src/tipos';
 import { montarTopico } from '../../public/src/ui/topico';
-import { areas, desafios } from '../navegador/topicos-de-teste';
+import { areas, desafios } from '../topicos-de-teste';
 
 const labs = vi.hoisted((): Record<string, () => Promise<ModuloLab>> => ({}));
 vi.mock('../../public/src/labs', () => ({ labs }));

@@ -27,6 +27,10 @@ def _checar(texto, condicao):
     print('\\n✔ ' if certo else '\\n✖ ', texto, sep='')
 `;
 
+/** `exit()` também é um fim normal, embora o interpretador o relate como um erro. */
+export const saiuPorQuerer = (erro: string | null | undefined) =>
+  /(^|\n)SystemExit(: (None|0))?\s*$/.test(erro ?? '');
+
 const SEM_DETALHES = { casoIndice: null, esperado: null, obtido: null, erro: null };
 
 /**
@@ -52,7 +56,7 @@ async function julgarCasos(exercicio: Julgavel, codigo: string, executar: Execut
     if (esperado === null) {
       const r = await executar({ ...entrada, code: exercicio.solucao });
       const falha = r.tempoEsgotado ? 'tempo esgotado' : r.erro;
-      if (falha)
+      if (falha && !saiuPorQuerer(falha))
         throw new Error(`Solução do exercício ${exercicio.id} falhou no caso ${casoIndice}: ${falha}`);
       esperado = r.stdout;
     }
@@ -60,7 +64,9 @@ async function julgarCasos(exercicio: Julgavel, codigo: string, executar: Execut
     const { stdout: obtido, erro, tempoEsgotado } = await executar({ ...entrada, code: codigo });
     const detalhes = { ...SEM_DETALHES, casoIndice };
     if (tempoEsgotado) return { ...detalhes, veredito: 'Time Limit' };
-    if (erro !== null) return { ...detalhes, veredito: 'Runtime Error', erro, obtido };
+    if (erro !== null && !saiuPorQuerer(erro)) {
+      return { ...detalhes, veredito: 'Runtime Error', erro, obtido };
+    }
     if (!comparar(esperado, obtido, exercicio.tolerancia)) {
       return { ...detalhes, veredito: 'Wrong Answer', esperado, obtido };
     }
@@ -75,9 +81,11 @@ async function verificar(exercicio: Julgavel, codigo: string, executar: Executar
     limiteMs: LIMITE_VERIFICACAO_MS,
   });
   if (tempoEsgotado) return { ...SEM_DETALHES, veredito: 'Time Limit' };
-  if (erro !== null) return { ...SEM_DETALHES, veredito: 'Runtime Error', erro, obtido: stdout };
+  // Depois de um `exit()`, mesmo dentro de uma função conferida, faltam checagens.
+  const saiu = saiuPorQuerer(erro);
+  if (erro !== null && !saiu) return { ...SEM_DETALHES, veredito: 'Runtime Error', erro, obtido: stdout };
 
-  if (!stdout.includes(MARCA)) {
+  if (saiu || !stdout.includes(MARCA)) {
     return {
       ...SEM_DETALHES,
       veredito: 'Runtime Error',

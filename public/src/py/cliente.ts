@@ -4,7 +4,7 @@
  * começa do zero.
  */
 
-import type { Cliente, EstadoPython, PedidoExecucao, ResultadoExecucao } from '../tipos';
+import type { Cliente, EstadoPython, Limpeza, PedidoExecucao, ResultadoExecucao } from '../tipos';
 
 export interface MensagemAoWorker {
   tipo: 'executar';
@@ -27,21 +27,25 @@ export interface WorkerPython {
   onerror: ((evento: ErrorEvent) => void) | null;
 }
 
+/** O limite das execuções que não pedem o seu próprio. */
+export const LIMITE_MS = 10_000;
+
+const SEGUNDO = 1000;
+
 interface Opcoes {
   criarWorker: () => WorkerPython;
-  /** Limite das execuções que não pedem o seu próprio. */
   limiteMs?: number;
 }
 
 interface Pendente {
   id: number;
-  relogio: ReturnType<typeof setTimeout>;
+  pararRelogio: Limpeza;
   concluir(resultado: ResultadoExecucao): void;
 }
 
 const SEM_SAIDA: ResultadoExecucao = { stdout: '', stderr: '', erro: null, tempoEsgotado: false };
 
-export function criarCliente({ criarWorker, limiteMs = 10_000 }: Opcoes): Cliente {
+export function criarCliente({ criarWorker, limiteMs = LIMITE_MS }: Opcoes): Cliente {
   const ouvintes: ((estado: EstadoPython) => void)[] = [];
   let estado: EstadoPython = 'carregando';
   let mensagemErro: string | null = null;
@@ -58,11 +62,18 @@ export function criarCliente({ criarWorker, limiteMs = 10_000 }: Opcoes): Client
     if (novo !== 'carregando') liberar();
   }
 
-  function iniciarWorker(): WorkerPython {
-    const novo = criarWorker();
-    novo.onmessage = ({ data }) => receber(data);
-    novo.onerror = ({ message = '' }) => aoQuebrar(message.replace(/^Uncaught (Error: )?/, ''));
-    return novo;
+  function iniciarWorker(): WorkerPython | null {
+    try {
+      const novo = criarWorker();
+      novo.onmessage = ({ data }) => receber(data);
+      novo.onerror = ({ message = '' }) => aoQuebrar(message.replace(/^Uncaught (Error: )?/, ''));
+      return novo;
+    } catch (falha) {
+      desistir(
+        `Não consegui carregar o Python: este navegador não o deixa rodar. ${(falha as Error).message}`,
+      );
+      return null;
+    }
   }
 
   function receber(mensagem: MensagemDoWorker) {
@@ -77,7 +88,7 @@ export function criarCliente({ criarWorker, limiteMs = 10_000 }: Opcoes): Client
   /** Um worker que não chega a começar, ou que morre, não manda mensagem nenhuma: só este aviso. */
   function aoQuebrar(motivo: string) {
     if (estado === 'carregando') {
-      worker.terminate();
+      worker?.terminate();
       desistir(`Não consegui carregar o Python. Recarregue a página. ${motivo}`.trim());
     } else if (estado === 'pronto') {
       recomecar({ ...SEM_SAIDA, erro: `O Python parou de repente e está recomeçando. ${motivo}`.trim() });
@@ -91,7 +102,7 @@ export function criarCliente({ criarWorker, limiteMs = 10_000 }: Opcoes): Client
 
   /** Interromper um programa só é possível matando o worker; o próximo da fila espera o novo carregar. */
   function recomecar(resultado: ResultadoExecucao) {
-    worker.terminate();
+    worker?.terminate();
     mudarEstado('carregando');
     worker = iniciarWorker();
     concluir(resultado);
@@ -99,7 +110,7 @@ export function criarCliente({ criarWorker, limiteMs = 10_000 }: Opcoes): Client
 
   function concluir(resultado: ResultadoExecucao) {
     if (!pendente) return;
-    clearTimeout(pendente.relogio);
+    pendente.pararRelogio();
     pendente.concluir(resultado);
     pendente = null;
   }
@@ -109,9 +120,9 @@ export function criarCliente({ criarWorker, limiteMs = 10_000 }: Opcoes): Client
     if (estado === 'erro') return { ...SEM_SAIDA, erro: mensagemErro };
     return new Promise<ResultadoExecucao>((resolver) => {
       const id = proximoId++;
-      const relogio = setTimeout(() => recomecar({ ...SEM_SAIDA, tempoEsgotado: true }), limite);
-      pendente = { id, relogio, concluir: resolver };
-      worker.postMessage({ tipo: 'executar', id, setup, code, stdin });
+      const pararRelogio = esperar(limite, () => recomecar({ ...SEM_SAIDA, tempoEsgotado: true }));
+      pendente = { id, pararRelogio, concluir: resolver };
+      worker?.postMessage({ tipo: 'executar', id, setup, code, stdin });
     });
   }
 
@@ -125,4 +136,18 @@ export function criarCliente({ criarWorker, limiteMs = 10_000 }: Opcoes): Client
     mensagemErro: () => mensagemErro,
     aoMudarEstado: (cb) => void ouvintes.push(cb),
   };
+}
+
+/**
+ * Chama `cb` depois de `ms` com a página acordada. Um celular a suspende, e o Python com ela, quando o estudante troca
+ * de aplicativo: contado de segundo em segundo, esse tempo vale no máximo um.
+ */
+function esperar(ms: number, cb: () => void): Limpeza {
+  let relogio: ReturnType<typeof setTimeout>;
+  const contar = (faltam: number) => {
+    const seguir = () => (faltam > SEGUNDO ? contar(faltam - SEGUNDO) : cb());
+    relogio = setTimeout(seguir, Math.min(faltam, SEGUNDO));
+  };
+  contar(ms);
+  return () => clearTimeout(relogio);
 }

@@ -24,11 +24,14 @@ const SEM_VENDOR =
 const responder = (mensagem: MensagemDoWorker) => postMessage(mensagem);
 
 async function iniciar(): Promise<Executor> {
-  const { loadPyodide }: { loadPyodide: Carregador } = await import(
-    /* @vite-ignore */ `${origem}pyodide.mjs`
-  ).catch((falha) => {
-    throw origem === INTERPRETADOR_CDN ? falha : new Error(SEM_VENDOR);
-  });
+  const modulo = `${origem}pyodide.mjs`;
+  const { loadPyodide }: { loadPyodide: Carregador } = await import(/* @vite-ignore */ modulo).catch(
+    async (falha) => {
+      // A importação não diz por que falhou: o servidor pode só estar desligado.
+      const resposta = await fetch(modulo).catch(() => null);
+      throw origem !== INTERPRETADOR_CDN && resposta?.status === 404 ? new Error(SEM_VENDOR) : falha;
+    },
+  );
   const [python, arquivos] = await Promise.all([
     carregarPython(loadPyodide, origem),
     Promise.all(ARQUIVOS_DADOS.map(async (nome) => ({ nome, conteudo: await buscar(nome) }))),

@@ -22,6 +22,8 @@ interface Licao {
 export function montarMeusEstudos(container: HTMLElement, opcoes: Opcoes): void {
   const { areas, desafios, progresso, aoMarcar = () => {} } = opcoes;
   const licoes = indiceDeLicoes(areas, desafios);
+  const tituloRever = el('h2', { tabindex: -1 });
+  const tituloConcluidas = el('h2', { tabindex: -1 });
   const listas = el('div');
   const aoMudar = () => {
     aoMarcar();
@@ -31,8 +33,10 @@ export function montarMeusEstudos(container: HTMLElement, opcoes: Opcoes): void 
   function desenharListas(): void {
     const rever = progresso.listaRever().filter(({ id }) => licoes.has(id));
     const concluidas = progresso.listaConcluidos().filter(({ id }) => licoes.has(id));
+    tituloRever.textContent = `🔖 Para rever (${rever.length})`;
+    tituloConcluidas.textContent = `✔ Concluídas (${concluidas.length})`;
     listas.replaceChildren(
-      el('h2', null, `🔖 Para rever (${rever.length})`),
+      tituloRever,
       rever.length > 0
         ? el('ul', { class: 'lista-progresso' }, rever.map(itemParaRever))
         : el(
@@ -40,7 +44,7 @@ export function montarMeusEstudos(container: HTMLElement, opcoes: Opcoes): void 
             { class: 'texto-sec' },
             'Nada para rever. Clique em "🔖 Rever depois" no topo de uma lição para ela aparecer aqui.',
           ),
-      el('h2', null, `✔ Concluídas (${concluidas.length})`),
+      tituloConcluidas,
       concluidas.length > 0
         ? el('ul', { class: 'lista-progresso' }, concluidas.map(itemConcluido))
         : el(
@@ -53,7 +57,7 @@ export function montarMeusEstudos(container: HTMLElement, opcoes: Opcoes): void 
   }
 
   const itemParaRever = ({ id, em }: Marcacao) =>
-    item(licoes.get(id)!, '🔖', `marcada em ${data(em)}`, botaoRever(id, '✔ Já revisei'));
+    item(licoes.get(id)!, '🔖', `marcada em ${data(em)}`, botaoRever(id, '✔ Já revisei', tituloRever));
 
   const itemConcluido = ({ id, em }: Marcacao) =>
     item(
@@ -62,13 +66,15 @@ export function montarMeusEstudos(container: HTMLElement, opcoes: Opcoes): void 
       `concluída em ${data(em)}`,
       progresso.paraRever(id)
         ? el('span', { class: 'texto-sec rotulo-acao' }, '🔖 na lista para rever')
-        : botaoRever(id, '🔖 Rever depois'),
+        : botaoRever(id, '🔖 Rever depois', tituloConcluidas),
     );
 
-  const botaoRever = (id: string, texto: string) =>
+  const botaoRever = (id: string, texto: string, titulo: HTMLElement) =>
     botao(texto, () => {
       progresso.alternarRever(id);
       aoMudar();
+      // O botão sumiu: quem usa o teclado segue do começo da lista.
+      titulo.focus({ preventScroll: true });
     });
 
   desenharListas();

@@ -120,6 +120,7 @@ export function montarPlayground(
       // Num erro, `obtido` pode trazer também o começo das checagens; nos outros vereditos, já vem sem elas.
       const impresso = veredito.checagens ? veredito.obtido : antesDasChecagens(veredito.obtido ?? '');
       if (impresso) mostrarSaida(saida, { stdout: impresso });
+      else saida.replaceChildren();
     }
     botaoVerificar.disabled = cliente.estado() !== 'pronto';
     devolverFoco();

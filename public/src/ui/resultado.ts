@@ -1,3 +1,4 @@
+import { saiuPorQuerer } from '../judge/juiz';
 import type { EstadoPython, ResultadoExecucao, Veredito } from '../tipos';
 import { el } from './dom';
 
@@ -16,8 +17,13 @@ export function pintarRodar(botao: HTMLButtonElement, estado: EstadoPython, rotu
 export function desligar(...botoes: HTMLButtonElement[]): () => void {
   const focado = botoes.find((botao) => botao === document.activeElement);
   for (const botao of botoes) botao.disabled = true;
-  return () => {
+  const devolver = () => {
     if (document.activeElement === document.body) focado?.focus({ preventScroll: true });
+  };
+  return () => {
+    // Depois de um Time Limit, o botão só volta a responder quando o Python recomeça.
+    if (focado?.disabled) document.addEventListener('python-estado', devolver, { once: true });
+    else devolver();
   };
 }
 
@@ -37,14 +43,15 @@ export function mostrarSaida(
   }
   saida.replaceChildren();
   if (r.stdout) saida.append(el('pre', { class: 'saida-texto' }, r.stdout));
-  if (r.erro) saida.append(el('pre', { class: 'saida-erro' }, r.erro));
+  const erro = saiuPorQuerer(r.erro) ? null : r.erro;
+  if (erro) saida.append(el('pre', { class: 'saida-erro' }, erro));
   if (r.stderr?.trim()) {
     saida.append(
       el('span', { class: 'rotulo' }, 'Avisos do Python (não contam na correção)'),
       el('pre', { class: 'saida-aviso' }, r.stderr),
     );
   }
-  if (!r.stdout && !r.erro) {
+  if (!r.stdout && !erro) {
     saida.append(el('p', { class: 'saida-vazia' }, '(nada foi impresso; use print())'));
   }
 }

@@ -106,8 +106,9 @@ export function montarSimulado(container: HTMLElement, { areas, progresso }: Opc
   }
 
   function prova(itens: ItemBanco[], escopo: string, { treino = false } = {}): void {
-    const inicio = Date.now();
-    const segundos = () => Math.floor((Date.now() - inicio) / 1000);
+    // O relógio do aparelho pode ser acertado no meio da prova; este só anda para a frente.
+    const inicio = performance.now();
+    const segundos = () => Math.floor((performance.now() - inicio) / 1000);
     const respostas = new Map<number, number>();
     const respondidas = () => `${respostas.size}/${itens.length} respondidas`;
     const relogio = el('span', { role: 'timer' }, `⏱ ${tempo(0)}`);

@@ -1,4 +1,5 @@
 import { labs } from '../labs';
+import { abasDoTopico } from '../rotas';
 import type { Aba, Cliente, Limpeza, Progresso, Referencia, Topico } from '../tipos';
 import { el } from './dom';
 import { montarExercicios } from './exercicios';
@@ -6,6 +7,8 @@ import { cabecalho } from './pecas';
 import { montarPlayground } from './playground';
 import { montarQuestoes } from './questoes';
 import { montarTutor } from './tutor';
+
+export { abasDoTopico };
 
 const NOMES_ABAS: Record<Aba, string> = {
   teoria: 'Teoria',
@@ -26,11 +29,6 @@ interface Opcoes {
   intro?: string;
   /** Chamado quando o estudante marca ou desmarca a lição. */
   aoMarcar?: () => void;
-}
-
-export function abasDoTopico(topico: Topico): Aba[] {
-  const abas: Aba[] = ['teoria', 'laboratorio', 'exercicios'];
-  return topico.questoes?.length ? [...abas, 'questoes'] : abas;
 }
 
 /** A página de uma lição: título, marcas do estudante, abas e o corpo da aba pedida. */

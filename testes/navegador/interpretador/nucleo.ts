@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { cpSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { PASTA_INTERPRETADOR } from '../../../public/src/py/runner-core';
-import { criarPacote } from '../../py/pacote';
+import { criarPacote } from '../../python/pacote';
 
 const NPM = resolve(import.meta.dirname, '../../../node_modules/pyodide');
 

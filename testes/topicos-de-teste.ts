@@ -5,8 +5,8 @@
  * `npm run foto -- --teste`, este arquivo toma o lugar de `public/content/index.ts`.
  */
 
-import { labs } from '../../public/src/labs';
-import type { Area, Desafio, Exercicio, Questao, Topico, TopicoEmBreve } from '../../public/src/tipos';
+import { labs } from '../public/src/labs';
+import type { Area, Desafio, Exercicio, Questao, Topico, TopicoEmBreve } from '../public/src/tipos';
 
 const exercicio = (id: string, titulo: string, resto: Partial<Exercicio> = {}): Exercicio => ({
   id,

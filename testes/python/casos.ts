@@ -25,6 +25,12 @@ export const ESTRAGOS: [nome: string, antes: string, depois: string, saida: stri
     'print("b")',
     'b\n',
   ],
+  [
+    'objeto guardado nos builtins, que também imprime ao morrer',
+    'import builtins\nclass A:\n    def __del__(self): print("a")\nbuiltins.a = A()',
+    'print("b")',
+    'b\n',
+  ],
   ['saída fechada', 'import sys\nsys.stdout.close()', 'print("b")', 'b\n'],
   [
     'processo copiado',
@@ -138,6 +144,11 @@ export const RESULTADOS: [
   ],
   ['entrada que sobrou de outro', { code: 'input()' }, ['', '', 'EOFError: EOF when reading a line\n']],
   ['exit()', { code: 'print(1)\nexit()' }, ['1\n', '', 'SystemExit: None\n']],
+  [
+    'outro processo',
+    { code: 'import subprocess\nsubprocess.Popen(["sleep", "60"], start_new_session=True)' },
+    ['', '', 'does not support processes.\n'],
+  ],
   ['await solto', { code: 'import asyncio\nawait asyncio.sleep(0)\nprint(1)' }, ['1\n', '', '']],
   ['os caminhos de /dados', { code: CAMINHOS }, [CAMINHOS_IMPRESSOS, '', '']],
   [
