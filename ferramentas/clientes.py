@@ -32,7 +32,8 @@ ATRASOS = [0.79, 0.12, 0.04, 0.03, 0.02]
 # Quantos cancelam entre os clientes de até 6 meses, de 7 a 24 e de mais de 24: 266 ao todo.
 CANCELAMENTOS = {'nao': [58, 76, 19], 'sim': [47, 57, 9]}
 
-# Escolhida por dar 268 cancelamentos com as linhas repetidas e folga em todas as notas que as lições citam.
+# Com as linhas repetidas, dá 268 cancelamentos. Outra mudaria as notas que as lições citam, mas não a conclusão: a
+# regressão logística vence a random forest e o gradient boosting também com todas as sementes de 0 a 19.
 SEMENTE = 2267
 
 

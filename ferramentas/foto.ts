@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import type { BrowserContextOptions, Locator, Page, Request } from 'playwright-core';
+import { montarRota, parseRota } from '../public/src/rotas';
 import { defeitosDosDesenhos } from './desenhos';
 import { servirFontes } from './fontes';
 import { abrirChromium } from './navegador';
@@ -123,6 +124,10 @@ if (pedida === undefined) {
   process.exit(1);
 }
 const rota = pedida.replace(/^#?\/?/, '');
+if (!rota.startsWith('lab/') && !montarRota(parseRota(rota)).startsWith(`#/${rota}`)) {
+  console.error(`Nenhuma tela tem o endereço "${rota}". O de uma lição é <area>/<topico>/teoria.`);
+  process.exit(1);
+}
 const acoes = tokens.flatMap((t): Acao[] =>
   t.kind === 'option' && (t.name === 'clicar' || t.name === 'valor')
     ? [{ nome: t.name, texto: t.value ?? '' }]
@@ -153,12 +158,21 @@ const fotos = await Promise.all(
       await pagina.locator('#status-python.carregando').waitFor({ state: 'detached', timeout: 300_000 });
     }
     await acalmar();
+    if (await pagina.getByText('Página não encontrada').count()) {
+      throw new Error(`Não há lição nem desafio em "${rota}": confira a área e o nome.`);
+    }
     for (const acao of acoes) {
       await agir(pagina, acao).catch((erro: Error) => {
         throw new Error(`Não consegui --${acao.nome} "${acao.texto}": ${erro.message.split('\n')[0]}`);
       });
       await acalmar();
     }
+    // Um editor só acerta a altura dos números das linhas quando aparece na janela.
+    for (const editor of await pagina.locator('.cm-editor').locator('visible=true').all()) {
+      await editor.scrollIntoViewIfNeeded();
+      await acalmar();
+    }
+    await pagina.evaluate('scrollTo(0, 0)');
     const sobra = await pagina.evaluate(() => document.documentElement.scrollWidth - innerWidth);
     if (sobra > 0) avisar(`Na foto ${variante}, a tela passa ${sobra} px da largura da janela.`);
     for (const defeito of await defeitosDosDesenhos(pagina)) avisar(`Na foto ${variante}, ${defeito}.`);

@@ -3,20 +3,27 @@ import { areas, desafios, pronto, todosTopicosProntos } from '../public/content'
 import { labs } from '../public/src/labs';
 
 test('as áreas estão na ordem do curso', () => {
-  expect(areas.map((area) => `${area.icone} ${area.id} ${area.topicos.length}`)).toEqual([
-    '📊 estatistica 10',
-    '🤖 ml 30',
-    '🧠 deep-learning 8',
-    '🧰 frameworks-dl 0',
-    '👁️ visao 0',
-    '🔁 rnn-transformadores 0',
-    '💬 nlp 0',
-    '💡 sentimentos-recomendacao 0',
-    '🎨 redes-generativas 0',
-    '✨ ia-generativa 18',
-    '🎮 aprendizado-reforco 0',
-    '🚀 mlops 9',
+  expect(areas.map((area) => `${area.icone} ${area.id}`)).toEqual([
+    '📊 estatistica',
+    '🤖 ml',
+    '🧠 deep-learning',
+    '🧰 frameworks-dl',
+    '👁️ visao',
+    '🔁 rnn-transformadores',
+    '💬 nlp',
+    '💡 sentimentos-recomendacao',
+    '🎨 redes-generativas',
+    '✨ ia-generativa',
+    '🎮 aprendizado-reforco',
+    '🚀 mlops',
   ]);
+});
+
+test('cada pasta de lição está na sua área do catálogo', () => {
+  const arquivos = import.meta.glob(['../public/content/*/*/index.ts', '!**/desafios/**']);
+  const pastas = Object.keys(arquivos).map((arquivo) => arquivo.split('/').slice(3, 5).join('/'));
+  const listados = areas.flatMap((area) => area.topicos.filter(pronto).map(({ id }) => `${area.id}/${id}`));
+  expect(listados.toSorted()).toEqual(pastas.toSorted());
 });
 
 // O progresso guarda cada marca só pelo id: um id repetido misturaria duas lições.

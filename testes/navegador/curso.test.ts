@@ -5,16 +5,14 @@ import { existeTela, TELAS } from '../../ferramentas/telas';
 import { areas, pronto } from '../../public/content';
 import { abrirPagina } from './pagina';
 
-/** Lições que falam de NaN de propósito: nelas a palavra só é um defeito nos atributos, como os de um desenho. */
+/** Lições que falam muito de NaN: nelas a palavra só é um defeito nos atributos, como os de um desenho. */
 const FALAM_DE_NAN = [
   'limpeza-dados',
-  'feature-engineering',
   'ensembles',
   'series-temporais',
   'treinamento',
   'pipelines-ci-cd',
   'skew-feature-store',
-  'projeto-zero',
 ];
 
 /** O que a tela mostra ao abrir, e depois com cada um dos seus exercícios ou etapas aberto. */
@@ -29,6 +27,9 @@ const percorrer = (pagina: Page) =>
         texto: prosa.textContent,
         marcacao: principal.innerHTML.replace(/aria-label="[^"]*"/g, '').replace(/>[^<]*/g, '>'),
         links: [...document.querySelectorAll('a')].map((link) => link.getAttribute('href') ?? ''),
+        cortadas: [...principal.querySelectorAll('.teoria .formula')]
+          .filter((formula) => formula.scrollWidth > formula.clientWidth + 1)
+          .map((formula) => formula.textContent.replace(/\s+/g, ' ').trim()),
         sobra: document.documentElement.scrollWidth - document.documentElement.clientWidth,
       };
     };
@@ -57,13 +58,18 @@ test('toda tela do curso abre inteira no celular, e todo link leva a algum lugar
     await pagina.locator('main h1').waitFor();
     if (tela.endsWith('/laboratorio')) await esperarLabs(pagina);
     const falaDeNaN = FALAM_DE_NAN.includes(tela.split('/')[2] ?? '');
-    for (const { item, texto, marcacao, links, sobra } of await percorrer(pagina)) {
+    for (const { item, texto, marcacao, links, cortadas, sobra } of await percorrer(pagina)) {
       const achados = [
         ...(`${texto} ${marcacao}`.match(/.{0,20}(undefined|\[object |\$\{).{0,20}/g) ?? []),
-        ...((falaDeNaN ? marcacao : texto + marcacao).match(/.{0,20}NaN.{0,20}/g) ?? []),
+        ...((falaDeNaN ? marcacao : texto + marcacao).match(/.{0,20}NaN.{0,20}/g) ?? []).map(
+          (trecho) => `${trecho} (se é a palavra, e não uma conta que falhou, escreva <code>NaN</code>)`,
+        ),
         ...links
           .filter((href) => !existeTela(href) && !/^https?:\/\//.test(href))
           .map((href) => `link ${href}`),
+        ...cortadas.map(
+          (formula) => `a fórmula "${formula}" não cabe no celular: quebre a linha num operador, com <br>`,
+        ),
         ...(sobra > 0 ? [`rola ${sobra} px para o lado`] : []),
       ];
       for (const achado of achados) defeitos.add(`${tela} ${item}: ${achado}`);
