@@ -82,7 +82,7 @@ export const exercicios: Exercicio[] = [
       "humano = ['ok'] * 4\njuiz = ['ok'] * 4",
     ),
     tolerancia: null,
-    template: 'print(humano)\nprint(juiz)\n',
+    template: '# só para ver os dados: apague antes de enviar\nprint(humano)\nprint(juiz)\n',
     dica: 'set(humano) | set(juiz) dá todos os rótulos, e lista.count(rotulo) conta cada um.',
     solucao: py`
       n = len(humano)
@@ -121,7 +121,7 @@ export const exercicios: Exercicio[] = [
       "vereditos = [('segunda', 'primeira')] * 2 + [('primeira', 'segunda'), ('empate', 'segunda')]",
     ),
     tolerancia: null,
-    template: 'for par in vereditos:\n    print(par)\n',
+    template: '# só para ver os dados: apague antes de enviar\nfor par in vereditos:\n    print(par)\n',
     dica: 'Faça um dicionário de tradução para cada ordem. Para a última linha, junte todos os julgamentos numa lista só.',
     solucao: py`
       ida = {'primeira': 'A', 'segunda': 'B', 'empate': 'empate'}
@@ -165,6 +165,7 @@ export const exercicios: Exercicio[] = [
           '0.20\nfora_do_escopo 1 0\nfora_do_escopo 1 0\nfora_do_escopo 1 1\ntroca 0 1\ntroca 0 1\ntroca 0 1\ntroca 1 1\nfrete 0 1\n',
       },
       { stdin: '0.05\nsenha 1 1\n\nsenha 0 1\nconta 1 1\n' },
+      { stdin: `0.20\n${'troca 1 1\n'.repeat(9)}troca 1 0\n` },
     ],
     tolerancia: null,
     template: py`
@@ -230,9 +231,19 @@ export const exercicios: Exercicio[] = [
       'casos = _gerar(4, (0.7, 0.0, 0.1, 0.8), (0.95, 0.0, 0.1, 0.95))',
       'casos = _gerar(7, (0.7, 0.0, 0.2, 0.8), (0.95, 0.35, 0.0, 0.95))',
       'casos = _gerar(2, (0.85, 0.0, 0.1, 0.9), (0.6, 0.1, 0.4, 0.7))',
+      py`
+        _longa = 'O prazo de troca é de 30 dias.'.ljust(300, '!')
+        casos = [
+            {'pergunta': 'Qual o prazo de troca?', 'chave': '30 dias', 'fontes_validas': ['trocas#1'],
+             'v1': json.dumps({'resposta': _longa, 'fontes': ['blog#9', 'trocas#1']}), 'v2': '["30 dias"]'},
+            {'pergunta': 'Posso parcelar no boleto?', 'chave': 'à vista', 'fontes_validas': ['pagamento#2'],
+             'v1': '{"resposta": "Só à vista."}', 'v2': '{"resposta": "Só à vista.", "fontes": ["pagamento#2"]}'},
+        ]
+      `,
     ),
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for caso in casos[:2]:
           print(caso['pergunta'], caso['fontes_validas'])
           print('  v1:', caso['v1'][:80])
@@ -292,7 +303,7 @@ export const exercicios: Exercicio[] = [
       'a = [90.0, 91.0, 89.5]\nb = [86.0, 85.5, 87.0, 86.5]',
     ),
     tolerancia: null,
-    template: 'print(sum(a) / len(a), sum(b) / len(b))\n',
+    template: 'print(sum(a) / len(a), sum(b) / len(b))  # só para ver os dados: apague antes de enviar\n',
     dica: 'statistics.stdev já divide por n − 1.',
     solucao: py`
       from statistics import mean, stdev
@@ -337,7 +348,8 @@ export const exercicios: Exercicio[] = [
       "notas = {'y': (990, 1000, 1010), 'x': (990, 1000, 1010)}",
     ),
     tolerancia: null,
-    template: 'for modelo, intervalo in notas.items():\n    print(modelo, intervalo)\n',
+    template:
+      '# só para ver os dados: apague antes de enviar\nfor modelo, intervalo in notas.items():\n    print(modelo, intervalo)\n',
     dica: 'Ordene pela chave (-nota, nome). Para a posição, conte os limites inferiores acima do limite superior do modelo.',
     solucao: py`
       primeiros = []

@@ -122,7 +122,7 @@ export function figuraArena(): string {
     ),
     {
       descricao: `Notas Bradley–Terry com intervalos de 95%. ${notas.map(([li, nota, ls], i) => `m${i + 1}: ${n0(nota)}, de ${n0(li)} a ${n0(ls)}`).join('; ')}.`,
-      legenda: `Os intervalos de m2 e m3 se sobrepõem. Só 10 pontos de força os separam, e o ranking por intervalos os mostra empatados. Com os mesmos 6.000 votos em 20 ordens, o Elo deu ${medidas.ordensElo} rankings diferentes.`,
+      legenda: `Os intervalos de m2 e m3 se sobrepõem. Só 10 pontos de força os separam, e o ranking por intervalos os mostra empatados. Com os mesmos 6.000 votos em 20 ordens, o Elo, com k = 32, deu ${medidas.ordensElo} rankings diferentes.`,
     },
   );
 }

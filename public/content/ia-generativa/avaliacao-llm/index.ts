@@ -33,7 +33,7 @@ const topico: Topico = {
     emIngles(
       'Evaluation best practices',
       'Documentação da OpenAI',
-      'https://platform.openai.com/docs/guides/evaluation-best-practices',
+      'https://developers.openai.com/api/docs/guides/evaluation-best-practices',
     ),
     emIngles(
       'cohen_kappa_score',

@@ -242,7 +242,7 @@ export const questoes: Questao[] = [
   },
   {
     id: 'al-q11',
-    enunciado: html`<p>Os mesmos 6.000 votos, em 20 ordens, deram 10 rankings diferentes pelo Elo. Por quê?</p>`,
+    enunciado: html`<p>Os mesmos 6.000 votos, em 20 ordens, deram 10 rankings diferentes pelo Elo, com k = 32. Por quê?</p>`,
     alternativas: [
       {
         texto: 'Embaralhar muda o número de vitórias de cada modelo',

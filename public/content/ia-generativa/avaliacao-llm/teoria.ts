@@ -232,9 +232,11 @@ export function teoria(): string {
     <p>
       Numa <strong>arena</strong>, uma pessoa lê as respostas de dois modelos anônimos e vota na melhor. Como transformar os
       votos em ranking? O <strong>Elo</strong>, do xadrez, dá a cada modelo uma nota R e prevê a chance de a vencer b:
-      E<sub>a</sub> = 1 ÷ (1 + 10<sup>(R<sub>b</sub> − R<sub>a</sub>) ÷ 400</sup>). Cem pontos de vantagem dão 64%. A cada voto,
-      a nota de a muda k × (resultado − E<sub>a</sub>), com resultado 1 ou 0. Entre iguais, com k = 32, o vencedor leva 16 pontos
-      do perdedor.
+    </p>
+    <div class="formula">E<sub>a</sub> = 1 ÷ (1 + 10<sup>(R<sub>b</sub> − R<sub>a</sub>) ÷ 400</sup>)</div>
+    <p>
+      Cem pontos de vantagem dão 64%. A cada voto, a nota de a muda k × (resultado − E<sub>a</sub>), com resultado 1 ou 0.
+      Entre iguais, com k = 32, o vencedor leva 16 pontos do perdedor.
     </p>
     <p>
       Os votos recentes pesam mais, o que é bom para enxadristas, que mudam com o tempo. Mas um modelo publicado não muda, e o
@@ -359,8 +361,8 @@ export function teoria(): string {
     <p><strong>Dá para confiar neste juiz?</strong> Ele e uma pessoa avaliaram as mesmas 10 respostas.</p>
     ${figuraConcordancia()}
     <div class="formula">
-      po = concordâncias ÷ n<br>pe = p<sub>humano</sub>(aprova) × p<sub>juiz</sub>(aprova) + p<sub>humano</sub>(reprova) ×
-      p<sub>juiz</sub>(reprova)<br>κ = (po − pe) ÷ (1 − pe)
+      po = concordâncias ÷ n<br><br>pe = p<sub>humano</sub>(aprova) × p<sub>juiz</sub>(aprova)<br>
+      + p<sub>humano</sub>(reprova) × p<sub>juiz</sub>(reprova)<br><br>κ = (po − pe) ÷ (1 − pe)
     </div>
     <ol>
       <li>Concordância observada: po = (5 + 2) ÷ 10 = 0,70.</li>
@@ -377,7 +379,8 @@ export function teoria(): string {
       nas duas ordens. Nas 4 restantes, o juiz escolheu sempre a primeira posição.
     </p>
     <div class="formula">
-      empates = empates nas duas ordens + pares inconsistentes<br>taxa de vitória de A = (vitórias de A + empates ÷ 2) ÷ n
+      empates = empates nas duas ordens<br>+ pares inconsistentes<br><br>
+      taxa de vitória de A =<br>(vitórias de A + empates ÷ 2) ÷ n
     </div>
     <p>
       São 2 + 4 = 6 empates, e a taxa de A é (9 + 3) ÷ 20 = 0,60. Com uma ordem só, e A sempre na frente, os 4 pares

@@ -59,6 +59,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(m, tokens_entrada, tokens_saida, requisicoes_mes)
     `,
     dica: 'Calcule à parte o custo da entrada e o da saída: tokens × preço ÷ 1e6.',
@@ -95,9 +96,11 @@ export const exercicios: Exercicio[] = [
       }),
       caso({ modelos: "[('w', 0.03, 95), ('x', 0.01, 90), ('y', 0.01, 90), ('z', 0.01, 80)]", q_min: 93 }),
       caso({ modelos: "[('rapido', 0.001, 60), ('medio', 0.005, 70)]", q_min: 75 }),
+      caso({ modelos: "[('caro', 0.02, 90), ('barato', 0.01, 90), ('mini', 0.005, 70)]", q_min: 90 }),
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for modelo in modelos:
           print(modelo)
     `,
@@ -131,6 +134,7 @@ export const exercicios: Exercicio[] = [
       tresAceites,
       { stdin: '0.002 0.03 0.001\n0.5 0.8 0.95\n' },
       { stdin: '0.015 0.02 0.008\n0.9 1.0\n' },
+      { stdin: '0.25 0.5 0.25\n0.5 1.0\n' },
     ],
     tolerancia: null,
     template: py`
@@ -167,9 +171,19 @@ export const exercicios: Exercicio[] = [
       caso({ candidatos: candidatos(1, 0.86, 1.1), acuracia_min: 0.9, sla_p95: '2.0', orcamento: 300 }),
       caso({ candidatos: candidatos(5, 0.91, 1.1), acuracia_min: 0.9, sla_p95: '2.0', orcamento: 300 }),
       caso({ candidatos: candidatos(3, 0.86, 1.6), acuracia_min: 0.92, sla_p95: '2.0', orcamento: 250 }),
+      {
+        setup: py`
+          candidatos = [{'nome': nome, 'preco_entrada': 1.0, 'preco_saida': 5.0, 'acuracia': acuracia,
+                         'latencias': [latencia] * 40}
+                        for nome, acuracia, latencia in [('lento', 0.97, 2.0), ('no_limite', 0.90, 1.0),
+                                                         ('gama', 0.95, 1.5), ('beta', 0.95, 1.5)]]
+          acuracia_min, sla_p95, orcamento = 0.9, 2.0, 300
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for c in candidatos:
           print(c['nome'], c['acuracia'], c['latencias'][:5])
     `,
@@ -217,6 +231,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for v in volumes:
           print(v)
     `,
@@ -263,9 +278,11 @@ export const exercicios: Exercicio[] = [
         ...NO_DE_GPU,
       }),
       caso({ por_hora: '[4000] * 24', custo_api: 0.012, dias: 20, ...NO_DE_GPU }),
+      caso({ por_hora: '[12] * 24', custo_api: 0.5, dias: 20, ...NO_DE_GPU }),
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(sum(por_hora), custo_api, gpu_hora)
     `,
     dica: 'Os nós de uma hora são max(1, math.ceil(pedidos / capacidade)).',

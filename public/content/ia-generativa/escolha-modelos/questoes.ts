@@ -181,7 +181,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Os tokens de raciocínio, cobrados como saída',
         explicacao:
-          'Correta. Eles não aparecem na resposta, mas são pagos. No projeto, foram cerca de 64% da conta.',
+          'Correta. Eles não aparecem na resposta, mas são pagos. No projeto, foram cerca de 64% da conta. O cache, que a planilha também ignorou, barateou o resto.',
       },
       {
         texto: 'As leituras do cache, mais caras que a entrada comum',

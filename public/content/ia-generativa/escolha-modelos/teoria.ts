@@ -13,7 +13,8 @@ const COMPARADOR = py`
   from openai import OpenAI
 
   # Dólares por milhão de tokens (entrada, saída). Troque pelos preços do dia.
-  PRECOS = {'gpt-5-mini': (0.25, 2.0), 'gpt-5': (1.25, 10.0)}
+  # Um modelo sai de linha em cerca de um ano. Os atuais: developers.openai.com/api/docs/models
+  PRECOS = {'gpt-6.1-terra': (1.0, 5.0), 'gpt-6.2-sol': (2.0, 10.0)}
   INSTRUCAO = ('Classifique o ticket em: cobranca, entrega, troca, tecnico ou outro. '
                'Responda só com a categoria.')
 
@@ -49,8 +50,8 @@ const COMPARADOR = py`
 
 const CUSTO_E_LATENCIA = html`
   <div class="formula">
-    custo = (tokens de entrada × preço de entrada + tokens de saída × preço de saída) ÷ 1.000.000<br>
-    latência = TTFT + tokens de saída ÷ tokens por segundo
+    custo =<br>(tokens de entrada × preço de entrada<br>+ tokens de saída × preço de saída)<br>÷ 1.000.000<br><br>
+    latência = TTFT<br>+ tokens de saída ÷ tokens por segundo
   </div>
 `;
 
@@ -226,11 +227,13 @@ export function teoria(): string {
     <h2>Exemplo resolvido</h2>
     <p>Um bot de suporte recebe 100.000 requisições por mês, com 2.000 tokens de entrada e 400 de saída. Há três candidatos, com preços por milhão de tokens:</p>
     ${tabela(
-      ['Modelo', 'Entrada', 'Saída', 'TTFT', 'Tokens/s', 'Qualidade'],
+      ['', 'B (pequeno)', 'D (médio)', 'F (grande)'],
       [
-        ['B (pequeno)', 'US$ 1', 'US$ 5', '0,3 s', '150', '78%'],
-        ['D (médio)', 'US$ 3', 'US$ 15', '0,5 s', '90', '88%'],
-        ['F (grande)', 'US$ 5', 'US$ 25', '0,9 s', '60', '92%'],
+        ['Entrada', 'US$ 1', 'US$ 3', 'US$ 5'],
+        ['Saída', 'US$ 5', 'US$ 15', 'US$ 25'],
+        ['TTFT', '0,3 s', '0,5 s', '0,9 s'],
+        ['Tokens/s', '150', '90', '60'],
+        ['Qualidade', '78%', '88%', '92%'],
       ],
     )}
     ${CUSTO_E_LATENCIA}
@@ -238,7 +241,7 @@ export function teoria(): string {
     <p><strong>2. Latência.</strong> B leva 0,3 + 400 ÷ 150 = 2,97 s. D leva 0,5 + 400 ÷ 90 = 4,94 s. F leva 0,9 + 400 ÷ 60 = 7,57 s.</p>
     ${figuraEspera()}
     <p><strong>3. Custo por tarefa.</strong> Cada resposta errada vira um atendimento humano de US$ 0,50.</p>
-    <div class="formula">custo total = custo da requisição + (1 − qualidade) × custo do erro</div>
+    <div class="formula">custo total = custo da requisição<br>+ (1 − qualidade) × custo do erro</div>
     <ul>
       <li>B: 0,004 + 0,22 × 0,50 = US$ 0,114</li>
       <li>D: 0,012 + 0,12 × 0,50 = US$ 0,072</li>
@@ -246,7 +249,7 @@ export function teoria(): string {
     </ul>
     <p>Por token, B custa um quinto de F. Contando os erros, F é o mais barato: US$ 6.000 por mês, contra US$ 11.400 de B. Se o SLA pedir essa resposta típica em até 5 s, F sai da disputa e D vence. Com 4,94 s, porém, D não teria folga para um SLA no p95.</p>
     <p><strong>4. Cascata.</strong> B responde primeiro. Um verificador de custo desprezível aceita 70% das respostas, e o resto vai para F.</p>
-    <div class="formula">custo da cascata = c<sub>B</sub> + (1 − aceite) × c<sub>F</sub><br>aceite de equilíbrio = c<sub>B</sub> ÷ c<sub>F</sub></div>
+    <div class="formula">custo da cascata =<br>c<sub>B</sub> + (1 − aceite) × c<sub>F</sub><br><br>aceite de equilíbrio = c<sub>B</sub> ÷ c<sub>F</sub></div>
     <p>O custo é 0,004 + 0,30 × 0,020 = US$ 0,010, metade do de F sozinho. O equilíbrio é 0,004 ÷ 0,020 = 0,20: com menos de 20% de aceite, sai mais barato ir direto a F. A conta só vale com um verificador confiável, por isso meça a cascata inteira no golden set antes de publicá-la. No laboratório, experimente outros cortes e outras taxas de aceite.</p>
 
     <h2>Como usar no código</h2>

@@ -82,6 +82,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for nome, (d, k) in modulos.items():
           print(nome, d, k)
     `,
@@ -134,9 +135,11 @@ export const exercicios: Exercicio[] = [
           max_chars = 200
         `,
       },
+      { setup: 'exemplos = _exemplos(5, 25, 0.35, 0.05, 0.2)\nmax_chars = 617' },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for exemplo in exemplos:
           print(repr(exemplo['pergunta']), len(exemplo['resposta']))
     `,
@@ -207,9 +210,17 @@ export const exercicios: Exercicio[] = [
           beta = 0.1
         `,
       },
+      {
+        setup: py`
+          notas = {'p': [('s', 2), ('t', 5)]}
+          logp = {'s': (-3.0, -4.0), 't': (-5.0, -6.0)}
+          beta = 0.1
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for prompt, respostas in notas.items():
           print(prompt, respostas)
     `,
@@ -271,9 +282,17 @@ export const exercicios: Exercicio[] = [
           necessidades[3]['exemplos'] = 500
         `,
       },
+      {
+        setup: py`
+          preco_entrada, custo_treino = 1.0, 67200
+          necessidades[2].update(exemplos=600, volume_mes=100000)
+          necessidades[3]['formato_fixo'] = False
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for n in necessidades:
           print(n['nome'], n['exemplos'], n['volume_mes'])
     `,
@@ -321,9 +340,11 @@ export const exercicios: Exercicio[] = [
       },
       { setup: 'curva = {100: 0.61, 300: 0.70, 600: 0.78, 1000: 0.82}\nbase_prompt, limiar = 0.75, 0.5' },
       { setup: 'curva = {100: 0.50, 200: 0.56, 400: 0.60}\nbase_prompt, limiar = 0.60, 1.0' },
+      { setup: 'curva = {100: 0.25, 200: 0.50, 700: 0.75}\nbase_prompt, limiar = 0.50, 25.0' },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for n, acuracia in curva.items():
           print(n, acuracia)
     `,
@@ -385,9 +406,20 @@ export const exercicios: Exercicio[] = [
           beta, alfa = 0.1, 0.0
         `,
       },
+      {
+        setup: py`
+          pares = [
+              dict(id='d', pol_w=-55.0, ref_w=-60.0, pol_l=-25.0, ref_l=-26.0, tam_w=600, tam_l=450),
+              dict(id='e', pol_w=-30.0, ref_w=-25.0, pol_l=-20.0, ref_l=-25.0, tam_w=200, tam_l=250),
+              dict(id='f', pol_w=-41.0, ref_w=-42.0, pol_l=-33.0, ref_l=-33.0, tam_w=400, tam_l=150),
+          ]
+          beta, alfa = 0.1, 0.002
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for p in pares:
           print(p['id'], p['tam_w'], p['tam_l'])
     `,

@@ -377,9 +377,9 @@ export function teoria(): string {
     </p>
     <div class="formula">
       por matriz = r × (d + k)<br>
-      total = r × (d + k) × matrizes × camadas<br>
-      porcentagem = 100 × total ÷ parâmetros do modelo<br>
-      memória em GB = parâmetros × bits ÷ 8 ÷ 10⁹
+      total = r × (d + k) × matrizes × camadas<br><br>
+      porcentagem = 100 × total<br>÷ parâmetros do modelo<br><br>
+      memória em GB =<br>parâmetros × bits ÷ 8 ÷ 10⁹
     </div>
     <ol>
       <li><strong>Por matriz:</strong> 8 × (4096 + 4096) = 65.536. A matriz inteira tem cerca de 16,8 milhões.</li>

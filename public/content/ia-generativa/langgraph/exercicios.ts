@@ -127,6 +127,15 @@ export const exercicios: Exercicio[] = [
           atualizacoes = [{'custo': 5}, {'custo': 5}]
         `,
       },
+      {
+        setup: py`
+          estado = {}
+          atualizacoes = [
+              {'tags': ['vip'], 'custo': 30},
+              {'mensagens': [{'id': 'a', 'texto': 'oi'}, {'id': 'a', 'texto': 'olá'}]},
+          ]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -185,6 +194,7 @@ export const exercicios: Exercicio[] = [
       atendimento('quero reembolso do pedido 4521', 1, 10),
       atendimento('qual o horário da loja?', 0, 2),
       atendimento('quero reembolso já', 5, 6),
+      atendimento('quero reembolso do pedido 77', 0, 2),
     ],
     tolerancia: null,
     template: py`
@@ -312,6 +322,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for pedido in pedidos:
           print(pedido, decisoes.get(pedido['id']))
     `,
@@ -376,9 +387,18 @@ export const exercicios: Exercicio[] = [
           com_reducer = {'log'}
         `,
       },
+      {
+        setup: py`
+          passos = [['a', 'b'], ['c']]
+          latencias = {'a': 0.5, 'b': 1.2, 'c': 0.9}
+          escritas = {'a': ['z', 'log', 'x'], 'b': ['z', 'log', 'x'], 'c': ['z']}
+          com_reducer = {'log'}
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for i, nos in enumerate(passos, 1):
           print(i, nos, [latencias[no] for no in nos], [escritas[no] for no in nos])
     `,
@@ -429,7 +449,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(turnos, SIS, U, A, janelas, fatos)
+      print(turnos, SIS, U, A, janelas, fatos)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Guarde os tamanhos das mensagens numa lista: historico[-k:] é a janela. No empate, min devolve o primeiro.',
     solucao: py`

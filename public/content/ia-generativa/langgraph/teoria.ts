@@ -38,6 +38,7 @@ const AGENTE = py`
 
   FERRAMENTAS = [consultar_pedido, reembolsar]
   SISTEMA = SystemMessage('Você atende uma loja. Consulte o pedido antes de reembolsar.')
+  # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
   modelo = init_chat_model('anthropic:claude-sonnet-5-5').bind_tools(FERRAMENTAS)
 
   class Estado(TypedDict):
@@ -263,7 +264,7 @@ export function teoria(): string {
       um desses com 80% de chance. Só mudamos o lugar do pagamento:
     </p>
     ${tabela(
-      ['Onde fica o pagamento', 'Pagamentos', 'Pagos 2 vezes', 'Pagos e negados'],
+      ['Onde fica o pagamento', 'Pagos', 'Pagos 2 vezes', 'Pagos e negados'],
       [
         ['No mesmo nó, antes do <code>interrupt</code>', ...auditoria['pagar antes da pausa'].map(inteiro)],
         ['Num nó depois do nó da pausa', ...auditoria['pausa num nó só dela'].map(inteiro)],
@@ -408,8 +409,9 @@ export function teoria(): string {
       <li>resultado do reembolso: 40.</li>
     </ul>
     <div class="formula">
-      estado depois = reducer(estado antes, atualização do nó)<br>add_messages: id novo acrescenta, id repetido substitui<br>entrada(k) =
-      entrada(k − 1) + mensagens novas
+      estado depois =<br>reducer(estado antes, atualização do nó)<br><br>
+      add_messages: id novo acrescenta,<br>id repetido substitui<br><br>
+      entrada(k) =<br>entrada(k − 1) + mensagens novas
     </div>
     <ol>
       <li>

@@ -18,6 +18,9 @@ export const p95DoHistograma = 5.79;
 /** O PSI do dia 18 somando 5 a cada contagem, no lugar de 0,5. */
 export const psiComOutraSuavizacao = 0.32;
 
+/** O alerta por limiar com janela de 20 minutos: o atraso no incidente lento e os alarmes falsos de outras 20 semanas. */
+export const limiarDe20Minutos = { lento: 10, falsosNasOutras: 1 };
+
 /** O projeto refeito com as sementes 0 a 19. Um par traz o menor valor e o maior. */
 export const outrasSementes = {
   /** O erro relativo médio, em módulo, da taxa de erro estimada. */

@@ -100,13 +100,20 @@ export const exercicios: Exercicio[] = [
           ]
         `,
       },
+      {
+        setup: py`
+          observacoes = [
+              {'nome': 'busca', 'inicio': 0.0, 'fim': 1.5, 'custo': 0.001},
+              {'nome': 'geracao', 'inicio': 1.5, 'fim': 3.0, 'custo': 0.008},
+          ]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for obs in observacoes:
           print(obs)
-
-      # Troque o laço acima pelas quatro linhas pedidas
     `,
     dica: "max(observacoes, key=lambda o: o['fim'] - o['inicio']) dá a etapa mais demorada, e o formato :.0% escreve uma fração como porcentagem.",
     solucao: py`
@@ -153,13 +160,13 @@ export const exercicios: Exercicio[] = [
       { setup: 'latencias = _lat(1, 300, 1.6, 0.3)\nsla = 4.0' },
       { setup: 'latencias = _lat(2, 300, 1.6, 0.3, lentas=0.08)\nsla = 4.0' },
       { setup: 'latencias = _lat(3, 120, 0.9, 0.5)\nsla = 2.0' },
+      { setup: 'latencias = [1.0, 2.0, 2.0, 2.0]\nsla = 2.0' },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(len(latencias), 'latencias:', latencias[:8], '...')
       print('sla:', sla)
-
-      # Troque os prints acima pelas cinco linhas pedidas
     `,
     dica: 'np.percentile recebe o percentil de 0 a 100. A média de np.array(latencias) > sla é a fração das que passam do limite.',
     solucao: py`
@@ -215,6 +222,7 @@ export const exercicios: Exercicio[] = [
           '1 5\nlonga;3000;400;1\nlonga;3000;400;1\ncurta;900;150;0\ncurta;900;150;1\ncurta;900;150;0\ncurta;900;130;0\n',
       },
       { stdin: '2.0 8.0\nbeta;1200;100;0\nalfa;1000;100;0\nbeta;1300;90;0\n' },
+      { stdin: '3 15\nzeta;1000;100;1\nbeta;1000;100;1\n' },
     ],
     tolerancia: null,
     template: py`
@@ -287,13 +295,13 @@ export const exercicios: Exercicio[] = [
       { setup: 'traces = _traces(7, 18)' },
       { setup: 'traces = _traces(11, 25)' },
       { setup: "traces = _traces(4, 12)\ntraces[1]['nota'] = 0.0\ntraces[2]['nota'] = 0.5" },
+      { setup: "traces = [{**t, 'custo': 0.01} for t in _traces(5, 20)]" },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for t in traces:
           print(t)
-
-      # Troque o laço acima pelo dataset
     `,
     dica: "Cuidado com not t['feedback'], que também vale para None: compare com == 0. Um dicionário com o texto mascarado como chave guarda só o primeiro de cada um, se você usar setdefault.",
     solucao: py`
@@ -354,13 +362,24 @@ export const exercicios: Exercicio[] = [
           dias = [(10000, 900), (10000, 1100), (10000, 950)]
         `,
       },
+      {
+        setup: py`
+          slo = 0.99
+          dias = [(10000, 900), (10000, 1100), (10000, 1050)]
+        `,
+      },
+      {
+        setup: py`
+          slo = 0.999
+          dias = [(50000, 45), (52000, 50), (48000, 46), (51000, 47), (49000, 46)]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print('slo:', slo)
       print('dias:', dias)
-
-      # Troque os prints acima pelas quatro linhas pedidas
     `,
     dica: 'Escreva uma função que dá a taxa de erro de uma lista de dias. dias[-1:] é o último, e dias[-7:] funciona mesmo com menos de 7.',
     solucao: py`
@@ -437,16 +456,21 @@ export const exercicios: Exercicio[] = [
           minutos = [[0, 0, 1, 0], [50, 30, 15, 5]]
         `,
       },
+      {
+        setup: py`
+          limites = [0, 1, 2, 5]
+          minutos = [[19, 0, 1], [0, 0, 0]]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       def p95(h):
           pass  # Ache a faixa em que cai o alvo e interpole dentro dela
 
+      # só para ver os dados: apague antes de enviar
       print('limites:', limites)
       print('minutos:', minutos)
-
-      # Troque os prints acima pelas quatro linhas pedidas
     `,
     dica: '[sum(faixa) for faixa in zip(*minutos)] soma os histogramas, e o formato :+.2f sempre escreve o sinal.',
     solucao: py`

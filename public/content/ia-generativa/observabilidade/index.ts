@@ -48,7 +48,7 @@ const topico: Topico = {
       titulo:
         'Semantic conventions for generative AI spans: os nomes padronizados de modelo, tokens e operação',
       fonte: 'OpenTelemetry',
-      url: 'https://opentelemetry.io/docs/specs/semconv/gen-ai/gen-ai-spans/',
+      url: 'https://github.com/open-telemetry/semantic-conventions-genai/blob/main/docs/gen-ai/gen-ai-spans.md',
       idioma: 'en',
     },
   ],

@@ -24,6 +24,8 @@ for s in (0.5, 5):
     p, q = p / p.sum(), q / q.sum()
     print('parcelas do PSI', s, (q - p) * np.log(q / p), np.sum((q - p) * np.log(q / p)))
 
+print('limiar em 20 minutos', avaliar_alerta(taxa_janela(REQS, ERRS, 20) > 0.02))
+
 # Tudo de novo, em 20 outras sementes
 _rng_do_projeto = _rng
 rodadas = []
@@ -50,6 +52,7 @@ for semente in range(20):
     REQS, ERRS = semana_de_erros()
     burn = {w: taxa_janela(REQS, ERRS, w) / (1 - SLO) for w in (5, 30, 60, 360)}
     for nome, ligado in (('limiar', taxa_janela(REQS, ERRS, 5) > 0.02),
+                         ('limiar em 20 min', taxa_janela(REQS, ERRS, 20) > 0.02),
                          ('burn', (burn[60] > 14.4) & (burn[5] > 14.4) | (burn[360] > 6) & (burn[30] > 6)),
                          ('sem as curtas', (burn[60] > 14.4) | (burn[360] > 6))):
         alerta = avaliar_alerta(ligado)

@@ -1,7 +1,15 @@
 import { formatar, inteiro, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/observabilidade';
-import { ETAPAS, espera, outrasSementes, p95DoHistograma, psiComOutraSuavizacao, RAIZ } from './dados';
+import {
+  ETAPAS,
+  espera,
+  limiarDe20Minutos,
+  outrasSementes,
+  p95DoHistograma,
+  psiComOutraSuavizacao,
+  RAIZ,
+} from './dados';
 import { figuraCiclo, figuraEspiar, figuraPsi, figuraTrace } from './figuras';
 
 const RAG_INSTRUMENTADO = py`
@@ -14,6 +22,7 @@ const RAG_INSTRUMENTADO = py`
 
   langfuse = get_client()
   llm = anthropic.Anthropic()
+  # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
   MODELO = 'claude-sonnet-5-5'
   PRECO_ENTRADA, PRECO_SAIDA = 2.0, 10.0  # US$ por milhão de tokens; troque pelos do dia
 
@@ -34,7 +43,7 @@ const RAG_INSTRUMENTADO = py`
                  'cache_read_input_tokens': r.usage.cache_read_input_tokens or 0}
           # Se você ligar o cache do prompt, registre também a escrita nele.
           precos = {'input': PRECO_ENTRADA, 'output': PRECO_SAIDA,
-                    'cache_read_input_tokens': 0.1 * PRECO_ENTRADA}
+                    'cache_read_input_tokens': 0.05 * PRECO_ENTRADA}
           geracao.update(output=texto, usage_details=uso,
                          cost_details={tipo: n * precos[tipo] / 1e6 for tipo, n in uso.items()})
       return texto
@@ -66,8 +75,9 @@ const RAG_INSTRUMENTADO = py`
 
 const REGRAS_DO_TRACE = html`
   <div class="formula">
-    duração = maior fim − menor início<br />parte de uma etapa = duração dela ÷ duração total<br />custo de uma generation
-    = (tokens de entrada × preço de entrada + tokens de saída × preço de saída) ÷ 10⁶
+    duração = maior fim − menor início<br /><br />
+    parte de uma etapa =<br />duração dela ÷ duração total<br /><br />
+    custo de uma generation =<br />(tokens de entrada × preço de entrada<br />+ tokens de saída × preço de saída)<br />÷ 10⁶
   </div>
 `;
 
@@ -142,9 +152,9 @@ function producaoMedida(): string {
     </p>
     ${tabela(
       [
-        'Amostragem a 5%',
+        'Amostra de 5%',
         'Tráfego guardado',
-        `Erros guardados (de ${amostras.erros})`,
+        `Erros (de ${amostras.erros})`,
         `Taxa de erro estimada (real: ${p2(taxaReal)})`,
       ],
       [
@@ -244,11 +254,16 @@ function producaoMedida(): string {
       ${burnRate.rapido}. No lento, a diferença entre 305 e ${burnRate.lento} é do sorteio.
     </p>
     <p>
-      O limiar avisa antes, mas acorda alguém à toa, e um alarme que toca todo dia acaba ignorado. Em
+      O limiar avisa antes, mas toca à toa, e um alarme que toca todo dia acaba ignorado. Em
       20 outras semanas, ele deu de ${outrasSementes.falsosDoLimiar[0]} a ${outrasSementes.falsosDoLimiar[1]} alarmes falsos
       por semana; o burn rate deu ${outrasSementes.falsosDoBurnRate} ao todo, no primeiro minuto de uma delas, com as
-      janelas ainda vazias. Em troca, deixou o incidente lento correr por cinco horas. É o combinado: até ali, o incidente
-      tinha gastado 5% do orçamento.
+      janelas ainda vazias.
+    </p>
+    <p>
+      O que cala os picos curtos é a janela mais longa. Com o mesmo limiar de 2%, mas em 20 minutos, a semana da tabela não
+      tem alarme falso, e as outras 20 têm ${limiarDe20Minutos.falsosNasOutras} ao todo. O incidente lento é notado em
+      ${limiarDe20Minutos.lento} minutos. O burn rate serve para outra coisa: só acordar alguém quando uma parte combinada do
+      orçamento se foi. Ele deixou o incidente lento correr por cinco horas porque só ali o gasto chegou a 5%.
     </p>
     <p>
       As janelas curtas não mudam a tabela. Elas servem para desligar o alerta depois do conserto. Nas 20 semanas, ele calou
@@ -287,7 +302,7 @@ function producaoMedida(): string {
       (1 − real). Isolar a real nessa conta dá a correção de Rogan e Gladen:
     </p>
     <div class="formula">
-      (taxa do juiz + espec. − 1) ÷ (sens. + espec. − 1)<br />= (${formatar(v1.bruta, 3)} + 0,95 − 1) ÷ (0,85 + 0,95 − 1)<br />=
+      (taxa do juiz + espec. − 1)<br />÷ (sens. + espec. − 1)<br />= (${formatar(v1.bruta, 3)} + 0,95 − 1) ÷ (0,85 + 0,95 − 1)<br />=
       ${formatar(v1.bruta - 0.05, 3)} ÷ 0,80 = ${p1(v1.corrigida)}
     </div>
     <p>
@@ -351,7 +366,10 @@ function producaoMedida(): string {
         ],
         ['3. Guardar todos os traces ficou caro?', 'Amostre na cauda e calcule as taxas com pesos.'],
         ['4. A conta subiu?', 'Abra o custo por usuário e por trace, e ponha um teto de gerações.'],
-        ['5. O alerta toca à toa?', 'Alerte por burn rate, em duas janelas.'],
+        [
+          '5. O alerta toca à toa?',
+          'Alongue a janela. Se só vale acordar alguém quando parte do orçamento se foi, alerte por burn rate.',
+        ],
         [
           '6. Quer saber quantas respostas são ruins?',
           'Use um juiz numa amostra aleatória, corrigido pela sensibilidade e pela especificidade.',
@@ -530,7 +548,7 @@ export function teoria(): string {
         <strong>Percentis.</strong> Dez requisições levaram, em ordem, 1,2; 1,4; 1,5; 1,6; 1,8; 1,9; 2,1; 2,4; 3,8 e 6,0 s. Chame
         a lista de v, com posições de 0 a 9. O percentil p se interpola entre dois vizinhos, como faz o numpy:
         <div class="formula">
-          posição = p ÷ 100 × (n − 1)<br />i = parte inteira da posição<br />valor = v[i] + (posição − i) × (v[i + 1] − v[i])
+          posição = p ÷ 100 × (n − 1)<br />i = parte inteira da posição<br /><br />valor = v[i]<br />+ (posição − i) × (v[i + 1] − v[i])
         </div>
         A média é 2,37 s. O p50 cai na posição 4,5 e vale 1,8 + 0,5 × 0,1 = 1,85 s. O p95 cai na posição 8,55 e vale 3,8 + 0,55 ×
         2,2 = <strong>5,01 s</strong>.

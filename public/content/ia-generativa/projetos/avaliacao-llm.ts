@@ -85,7 +85,7 @@ const SETUP = py`
           habilidade += 0.1 * r.randn()
       return bool(habilidade < 0.70)
 
-  FORCA = {'m1': 1200, 'm2': 1150, 'm3': 1140, 'm4': 1050, 'm5': 1000}
+  FORCA = _FORCA = {'m1': 1200, 'm2': 1150, 'm3': 1140, 'm4': 1050, 'm5': 1000}
   MODELOS = list(FORCA)
 
   def batalhas(n=6000):
@@ -114,6 +114,8 @@ const SETUP = py`
               'juiz da família de A': {'A': dar(a + 0.45, 0.5), 'B': dar(b, 0.5)},
               'juiz de outra família': {'A': dar(a, 0.5), 'B': dar(b, 0.5)}}
 
+  _notas = notas
+
   # perguntas, chance de passar na versão atual, mudança na nova
   _CATEGORIAS = {'trocas': (70, 0.80, 0.08), 'pagamento': (60, 0.78, 0.08),
                  'fora do escopo': (30, 0.93, -0.17), 'tecnico': (50, 0.70, -0.02)}
@@ -121,11 +123,14 @@ const SETUP = py`
   def resultados(versao):
       return {cat: (_rng('ci', cat).rand(n) < p + (mudanca if versao == 'nova' else 0)).astype(int)
               for cat, (n, p, mudanca) in _CATEGORIAS.items()}
+
+  _resultados = resultados
 `;
 
 const CONFERIR = py`
   ${REF}
-  _m = json.loads('${JSON.stringify(medidas)}')
+  import json as _json
+  _m = _json.loads('${JSON.stringify(medidas)}')
 `;
 
 const nome = (variavel: string) => `<strong><code>${variavel}</code></strong>`;
@@ -193,7 +198,7 @@ export default montarProjeto({
       dica: 'Ponha json.loads num try. Cuidado com a lista de fontes vazia: all([]) é True.',
       verificacao: py`
         ${CONFERIR}
-        _com = lambda *fontes: checar(json.dumps({'resposta': 'Sim.', 'fontes': fontes}))
+        _com = lambda *fontes: checar(_json.dumps({'resposta': 'Sim.', 'fontes': fontes}))
         _checar('JSON quebrado reprova tudo', lambda: list(checar('{"resposta": "Sim."').values()) == [False] * 5)
         _checar('uma saída boa passa', lambda: list(_com('frete#1').values()) == [True] * 5)
         _checar('fonte fora da lista reprova', lambda: _com('blog#9')['fontes'] is False)
@@ -205,7 +210,7 @@ export default montarProjeto({
         _checar('taxas e aprovadas conferem',
                 lambda: all(abs(taxas[v][c] - t) < 0.002 for v in _m['taxas'] for c, t in _m['taxas'][v].items())
                 and all(abs(aprovadas[v] - t) < 0.002 for v, t in _m['aprovadas'].items()))
-        _cabe = lambda n: checar(json.dumps({'resposta': 'a' * n, 'fontes': ['frete#1']}))['tamanho']
+        _cabe = lambda n: checar(_json.dumps({'resposta': 'a' * n, 'fontes': ['frete#1']}))['tamanho']
         _checar('tamanho confere: uma resposta de 300 caracteres passa, e uma de 301, não',
                 lambda: _cabe(300) and not _cabe(301))
       `,
@@ -378,14 +383,16 @@ export default montarProjeto({
       dica: 'Com os jogos numa matriz 5 × 5, p[:, None] + p dá todas as somas pᵢ + pⱼ. No Elo, calcule o ganho antes de mexer em qualquer nota.',
       verificacao: py`
         ${CONFERIR}
-        _checar('o BT recupera a ordem verdadeira', lambda: ordem_bt == ('m1', 'm2', 'm3', 'm4', 'm5'))
-        _checar('o BT fica perto das forças', lambda: all(abs(nota_bt[m] - FORCA[m]) < 25 for m in MODELOS))
+        _checar('o BT recupera a ordem verdadeira', lambda: tuple(ordem_bt) == ('m1', 'm2', 'm3', 'm4', 'm5'))
+        _checar('o BT fica perto das forças', lambda: all(abs(nota_bt[m] - _FORCA[m]) < 25 for m in _FORCA))
         _checar('o Elo muda com a ordem dos votos', lambda: len(ordens_elo) >= 3)
         _checar('nota_bt confere', lambda: all(abs(nota_bt[m] - v[1]) < 1.5 for m, v in _m['arena'].items()))
         _dois = [('m1', 'm2', 'm1'), ('m1', 'm2', 'm2')]
         _checar('elo confere numa conta de dois votos, e ordens_elo tem as ordens distintas',
                 lambda: abs(elo(_dois)['m1'] - 998.53) < 0.1 and abs(elo(_dois)['m2'] - 1001.47) < 0.1
                 and len(ordens_elo) == _m['ordensElo'])
+        _checar('elo confere num voto só: a de b perde o mesmo que a de a ganha',
+                lambda: abs(elo(_dois[:1])['m1'] - 1016) < 0.1 and abs(elo(_dois[:1])['m2'] - 984) < 0.1)
       `,
     },
     {
@@ -418,7 +425,7 @@ export default montarProjeto({
         _checar('m2 e m3 se sobrepõem: é empate técnico', lambda: intervalos['m2'][0] < intervalos['m3'][1])
         _checar('m1 e m4 se separam dos vizinhos',
                 lambda: intervalos['m1'][0] > intervalos['m2'][1] - 15 and intervalos['m4'][1] < intervalos['m3'][0])
-        _checar('m5 é a âncora', lambda: intervalos['m5'] == (1000.0, 1000.0))
+        _checar('m5 é a âncora', lambda: tuple(intervalos['m5']) == (1000.0, 1000.0))
         _checar('intervalos confere',
                 lambda: all(abs(intervalos[m][0] - li) < 2 and abs(intervalos[m][1] - ls) < 2
                             for m, (li, _, ls) in _m['arena'].items()))
@@ -507,7 +514,7 @@ export default montarProjeto({
         _checar('o de outra família concorda com a pessoa',
                 lambda: abs(vantagem['juiz de outra família'] - vantagem['humano']) < 0.15)
         _checar('o viés passa de 0,3 ponto', lambda: vies > 0.3)
-        _d = {quem: n['A'] - n['B'] for quem, n in notas().items()}
+        _d = {quem: n['A'] - n['B'] for quem, n in _notas().items()}
         _checar('vantagem, vitoria_a e vies conferem',
                 lambda: all(abs(vantagem[quem] - d.mean()) < 0.006
                             and abs(vitoria_a[quem] - (1 + np.sign(d).mean()) / 2) < 0.006 for quem, d in _d.items())
@@ -566,7 +573,7 @@ export default montarProjeto({
         _checar('as médias e o relatorio conferem',
                 lambda: abs(media_atual - _m['geral']['atual']) < 0.003 and abs(media_nova - _m['geral']['nova']) < 0.003
                 and all(np.allclose(relatorio[c][:2], v, atol=0.0006) for c, v in _m['portao'].items()))
-        _a, _n = resultados('atual'), resultados('nova')
+        _a, _n = _resultados('atual'), _resultados('nova')
         _checar('portao confere: sem mudança, com z = 3 e com uma pergunta só',
                 lambda: portao(_a, _a)[0] and portao(_a, _n, z=3)[0]
                 and not portao({'x': np.array([1])}, {'x': np.array([0])})[0])

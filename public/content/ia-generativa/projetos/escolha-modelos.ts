@@ -390,11 +390,12 @@ export default montarProjeto({
       dica: 'O pequeno é pago sempre. Divida as três somas por len(PED), inclusive a das aceitas e erradas.',
       verificacao: py`
         ${REF}
+        _acerto, _custo = ${JSON.stringify(medidas.estrategias.grande)}
         _checar('limiar baixo: barato, mas aceita muita resposta errada', lambda: curva_cascata[0.4][2] > 0.1)
         _checar('com 0,7: quase a qualidade do grande, mais barato',
-                lambda: curva_cascata[0.7][0] > so_grande[0] - 0.01 and curva_cascata[0.7][1] < 0.85 * so_grande[1])
+                lambda: curva_cascata[0.7][0] > _acerto / 100 - 0.01 and curva_cascata[0.7][1] < 0.85 * _custo)
         _checar('limiar alto: paga os dois quase sempre e custa quase o mesmo que só o grande',
-                lambda: curva_cascata[0.8][1] > 0.95 * so_grande[1])
+                lambda: curva_cascata[0.8][1] > 0.95 * _custo)
         _checar('curva_cascata confere em 0,4 e em 0,7',
                 lambda: _perto(100 * curva_cascata[0.4][2], ${medidas.aceitasErradas.limiar04}, 0.1)
                 and _perto(100 * curva_cascata[0.7][0], ${medidas.estrategias.cascata07[0]}, 0.1)
@@ -429,13 +430,14 @@ export default montarProjeto({
       dica: 'np.diff dá os intervalos entre as chegadas. Para o equilíbrio, resolva h × CACHE_LEITURA + (1 − h) × CACHE_ESCRITA = 1.',
       verificacao: py`
         ${REF}
+        import math as _math
         _checar('a simulação bate com a teórica', lambda: all(abs(cache[v][0] - teorica[v]) < 0.04 for v in (2, 10, 60, 600)))
         _checar('à mão: equilíbrio em 21,7% de leituras', lambda: _perto(equilibrio, 0.25 / 1.15, 1e-9))
         _checar('com 2 por hora, o cache sai mais caro', lambda: cache[2][1] > 1)
         _checar('com 60 por hora, quase 90% mais barato', lambda: cache[60][1] < 0.12)
         _checar('simular_cache confere: chegadas em 0, 200, 500 e 900 s dão duas leituras',
                 lambda: np.allclose(simular_cache(np.array([0.0, 200.0, 500.0, 900.0])), (0.5, 0.675), atol=1e-3))
-        _checar('teorica confere', lambda: all(_perto(teorica[v], 1 - math.exp(-v / 3600 * TTL), 1e-3) for v in (2, 10, 60, 600)))
+        _checar('teorica confere', lambda: all(_perto(teorica[v], 1 - _math.exp(-v / 3600 * TTL), 1e-3) for v in (2, 10, 60, 600)))
       `,
     },
     {
@@ -475,6 +477,8 @@ export default montarProjeto({
             abs(custos_mes[e][opcao] / v - 1) < 0.005
             for e, linha in zip([0.25, 1, 4, 16], ${JSON.stringify(medidas.custosMes)})
             for opcao, v in zip(['api', 'gpu_fixa', 'gpu_autoescala'], linha)))
+        _checar('comparar confere: quase sem tráfego, a autoescala ainda paga um nó',
+                lambda: _perto(comparar(0.0001)['gpu_autoescala'], 4320, 5))
       `,
     },
   ],

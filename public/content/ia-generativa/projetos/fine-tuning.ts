@@ -44,6 +44,7 @@ export const medidas = {
   },
 } as const;
 
+/** As funções e as checagens usam os nomes que começam com _: o estudante pode reaproveitar os outros. */
 const SETUP = py`
   import math
   import zlib
@@ -62,22 +63,24 @@ const SETUP = py`
   GPUS = {'24 GB': 24, '48 GB': 48, '80 GB': 80}
 
   # Um modelo linear pré-treinado e uma tarefa que pede uma mudança de posto 4
-  D = 32
+  D = _D = 32
   RUIDO = 0.3
 
   def _pesos():
       rng = _rng('base')
-      w0 = rng.randn(D, D) / math.sqrt(D)
-      u = np.linalg.qr(rng.randn(D, 4))[0]
-      v = np.linalg.qr(rng.randn(D, 4))[0]
+      w0 = rng.randn(_D, _D) / math.sqrt(_D)
+      u = np.linalg.qr(rng.randn(_D, 4))[0]
+      v = np.linalg.qr(rng.randn(_D, 4))[0]
       return w0, u @ np.diag([3.0, 2.0, 1.5, 1.0]) @ v.T
 
   W0, _DELTA = _pesos()
 
   def dados(n, parte='treino'):
       rng = _rng('dados', parte, n)
-      X = rng.randn(n, D)
-      return X, X @ (W0 + _DELTA).T + RUIDO * rng.randn(n, D)
+      X = rng.randn(n, _D)
+      return X, X @ (W0 + _DELTA).T + RUIDO * rng.randn(n, _D)
+
+  _dados = dados
 
   XV, YV = dados(2000, 'validacao')
 
@@ -86,7 +89,7 @@ const SETUP = py`
       return float(np.mean((XV @ (W0 + M).T - YV) ** 2))
 
   def iniciar_lora(r):
-      return np.zeros((D, r)), _rng('lora', r).randn(r, D) / math.sqrt(D)
+      return np.zeros((_D, r)), _rng('lora', r).randn(r, _D) / math.sqrt(_D)
 
   # Tickets de suporte
   CATEGORIAS = {
@@ -115,11 +118,13 @@ const SETUP = py`
           lista.append({'texto': ' '.join(palavras), 'categoria': categoria})
       return lista
 
+  _tickets = tickets
+
   def coleta():
       """800 tickets rotulados e as cópias que o sistema de origem gravou de novo, embaralhados."""
       rng = _rng('dup')
       lista = []
-      for ticket in tickets(800, 'coleta'):
+      for ticket in _tickets(800, 'coleta'):
           lista.append(ticket)
           texto = ticket['texto']
           while rng.rand() < 0.6:
@@ -127,6 +132,8 @@ const SETUP = py`
               lista.append({**ticket, 'texto': formas[rng.randint(3)]})
       rng.shuffle(lista)
       return lista
+
+  _coleta = coleta
 
   PRODUCAO = tickets(3000, 'producao')
   BASE_PROMPT = 0.66
@@ -205,6 +212,8 @@ const SETUP = py`
       """Uma linha por candidata: a qualidade e o tamanho, em centenas de tokens."""
       return np.column_stack([p['qualidade'], p['tamanho'] / 100])
 
+  _descrever = phi
+
   def _sm(z):
       e = np.exp(z - z.max())
       return e / e.sum()
@@ -214,7 +223,7 @@ const SETUP = py`
       rng = _rng('pares', vies_tamanho)
       pares = []
       for p in PROMPTS_TREINO:
-          f, ref = phi(p), _sm(p['s_ref'])
+          f, ref = _descrever(p), _sm(p['s_ref'])
           for _ in range(3):
               i, j = rng.choice(_K, 2, replace=False, p=ref)
               margem = 6 * (f[i, 0] - f[j, 0]) + vies_tamanho * (f[i, 1] - f[j, 1])
@@ -225,7 +234,7 @@ const SETUP = py`
       """A qualidade e o tamanho esperados da política de pesos w, e a divergência KL dela para a referência."""
       somas = np.zeros(3)
       for p in PROMPTS_TESTE:
-          ref, pi = _sm(p['s_ref']), _sm(p['s_ref'] + phi(p) @ w)
+          ref, pi = _sm(p['s_ref']), _sm(p['s_ref'] + _descrever(p) @ w)
           somas += [pi @ p['qualidade'], pi @ p['tamanho'], pi @ np.log(np.maximum(pi, 1e-300) / ref)]
       return dict(zip(['qualidade', 'tamanho', 'kl'], (somas / len(PROMPTS_TESTE)).tolist()))
 
@@ -344,7 +353,7 @@ export default montarProjeto({
         _checar('erros_posto confere',
                 lambda: all(_perto(erros_posto[r], e, 0.003) for r, e in ${emPython(medidas.errosPorPosto)}.items()))
         _checar('treinar_lora confere: no primeiro passo, A não muda, porque a conta dele usa o B de antes, que é zero',
-                lambda: np.allclose(treinar_lora(*dados(40), 4, passos=1)[1], iniciar_lora(4)[1]))
+                lambda: np.allclose(treinar_lora(*_dados(40), 4, passos=1)[1], iniciar_lora(4)[1]))
       `,
     },
     {
@@ -420,7 +429,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('normalizar à mão', lambda: normalizar('  COMO  troco a senha?') == 'como troco a senha')
-        _checar('sobram os 800 tickets originais', lambda: len(deduplicar(coleta())) == 800)
+        _checar('sobram os 800 tickets originais', lambda: len(deduplicar(_coleta())) == 800)
         _checar('sem deduplicar, a validação promete mais de 10 pontos acima da produção',
                 lambda: sem_dedup['validacao'] - sem_dedup['producao'] > 0.10)
         _checar('deduplicando antes, validação e produção ficam a menos de 3 pontos',
@@ -431,6 +440,8 @@ export default montarProjeto({
         _checar('sem_dedup e com_dedup conferem', lambda: all(
             _perto(100 * d['validacao'], v, 1.4) and _perto(100 * d['producao'], p, 0.6)
             for d, (v, p) in [(sem_dedup, ${emPython(medidas.semDedup)}), (com_dedup, ${emPython(medidas.comDedup)})]))
+        _checar('normalizar confere: o ? vira um espaço, mesmo entre duas palavras',
+                lambda: normalizar('Troco a senha?NAO sei') == 'troco a senha nao sei')
       `,
     },
     {
@@ -475,10 +486,10 @@ export default montarProjeto({
         _rotulos = lambda lista: [t['categoria'] for t in lista]
 
         def _preserva():
-            lista = tickets(50, 'x')
+            lista = _tickets(50, 'x')
             com_ruido(lista, 1.0)
-            antes, depois = _rotulos(tickets(300, 'x')), _rotulos(com_ruido(tickets(300, 'x'), 1.0))
-            return (_rotulos(lista) == _rotulos(tickets(50, 'x'))
+            antes, depois = _rotulos(_tickets(300, 'x')), _rotulos(com_ruido(_tickets(300, 'x'), 1.0))
+            return (_rotulos(lista) == _rotulos(_tickets(50, 'x'))
                     and sum(a != d for a, d in zip(antes, depois)) == antes.count('cobranca'))
 
         _checar('200 exemplos já passam o prompt', lambda: n_minimo == 200)
@@ -491,6 +502,10 @@ export default montarProjeto({
         _checar('limpo_500 e ruidoso_2000 conferem', lambda: all(
             _perto(100 * d['acuracia'], a, 0.8) and _perto(100 * d['recall']['cobranca'], r, 2.5)
             for d, (a, r) in [(limpo_500, ${emPython(medidas.limpo)}), (ruidoso_2000, ${emPython(medidas.ruidoso)})]))
+        _cobranca = [t for t in _tickets(300, 'x') if t['categoria'] == 'cobranca']
+        _outro = {'texto': 'esqueci a senha', 'categoria': 'senha'}
+        _checar('com_ruido confere: só os tickets de cobrança gastam um sorteio',
+                lambda: _rotulos(com_ruido([_outro, *_cobranca], 0.5))[1:] == _rotulos(com_ruido(_cobranca, 0.5)))
       `,
     },
     {
@@ -528,9 +543,10 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _confere = lambda par, esperado: _perto(100 * par[0], esperado[0], 0.6) and _perto(100 * par[1], esperado[1], 1.5)
+        _base = acuracia(W_BASE, B_BASE, XGV, YGV)
         _checar('a mistura tem a fração pedida', lambda: _perto(1 - 400 / len(misturar(0.2)[0]), 0.2, 0.01))
-        _checar('30 épocas só na tarefa derrubam o geral em mais de 15 pontos', lambda: base_geral - por_epoca[30][0] > 0.15)
-        _checar('com 50% de replay, o geral fica a menos de 2 pontos da base', lambda: base_geral - replay[0.5][0] < 0.02)
+        _checar('30 épocas só na tarefa derrubam o geral em mais de 15 pontos', lambda: _base - por_epoca[30][0] > 0.15)
+        _checar('com 50% de replay, o geral fica a menos de 2 pontos da base', lambda: _base - replay[0.5][0] < 0.02)
         _checar('e a tarefa não perde nada com o replay', lambda: replay[0.5][1] >= por_epoca[30][1] - 0.01)
         _checar('por_epoca confere', lambda: all(_confere(por_epoca[e], par) for e, par in ${emPython(medidas.porEpoca)}.items()))
         _checar('replay confere', lambda: all(_confere(replay[p / 100], par) for p, par in ${emPython(medidas.replay)}.items()))

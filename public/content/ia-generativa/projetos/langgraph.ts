@@ -323,7 +323,7 @@ export default montarProjeto({
       dica: 'Escreva uma função que monta o grafo e recebe os reducers. Chame aresta uma vez só para classificar, com a lista dos três nomes: uma segunda chamada substitui a primeira.',
       verificacao: py`
         ${REF}
-        _t = gerar_tickets(1)[0]
+        _t = TK[0]
         _buscas = ['buscar_faq', 'buscar_pedidos', 'buscar_manual']
         _checar('os três rodam no mesmo passo', lambda: g_com.rodar({'ticket': _t})[1][1] == _buscas)
         _checar('sem reducer, sobra só a última busca', lambda: 0.15 < acerto_sem < 0.3)
@@ -412,7 +412,7 @@ export default montarProjeto({
     {
       titulo: 'A pausa que não paga duas vezes',
       enunciado: html`
-        <p>Um reembolso acima de R$ 500 precisa do supervisor. Dentro de um nó, <code>interromper({'pedido': id})</code> pausa o grafo: levanta a exceção <code>Pausa</code>. Na retomada, a mesma chamada devolve a resposta que estiver na lista <code>_RESPOSTA</code>. Como no LangGraph, retomar é voltar ao último checkpoint e rodar o nó <em>desde o começo</em>.</p>
+        <p>Um reembolso acima de R$ 500 precisa do supervisor. Dentro de um nó, <code>interromper({'pedido': id})</code> pausa o grafo: levanta a exceção <code>Pausa</code>. Na retomada, a mesma chamada tira a resposta da lista <code>_RESPOSTA</code> e a devolve. Como no LangGraph, retomar é voltar ao último checkpoint e rodar o nó <em>desde o começo</em>.</p>
         <p>Os pedidos vêm de <code>gerar_reembolsos()</code> e têm <code>'id'</code> e <code>'valor'</code>. <code>decisao(id)</code> diz se o supervisor aprova. <code>pagar(id, valor)</code> anota o par na lista <code>PAGAMENTOS</code>; não dê esse nome a uma função sua.</p>
         <ol>
           <li>Quando <code>checkpoints</code> é uma lista, <code>rodar</code> deve acrescentar a ela, ao fim de cada passo, um dicionário com <code>'passo'</code> (quantos já rodaram), <code>'estado'</code> (uma cópia) e <code>'proximo'</code> (a lista dos próximos nós). O que está no editor já faz isso; se usar o seu, complete-o.</li>
@@ -660,7 +660,7 @@ export default montarProjeto({
       dica: "copy.deepcopy(g) dá um grafo que você pode alterar sem mexer em g. Retome com g_fix.rodar(c['estado'], inicio=c['proximo']). Um ticket difícil passa duas vezes por responder: o checkpoint certo é o primeiro.",
       verificacao: py`
         ${REF}
-        _checar('o mesmo resultado', lambda: iguais is True)
+        _checar('o mesmo resultado', lambda: iguais == True)
         _checar('corrigiu: a resposta cita o prazo',
                 lambda: 'prazo' in g_fix.rodar({'ticket': afetados[0], 'log': []})[0]['resposta'])
         _checar('do checkpoint, menos da metade das chamadas', lambda: chamadas_do_checkpoint < 0.5 * chamadas_do_inicio)
@@ -669,7 +669,7 @@ export default montarProjeto({
         _checar('chamadas_do_inicio e chamadas_do_checkpoint conferem',
                 lambda: (chamadas_do_inicio, chamadas_do_checkpoint) == (${viagem.doInicio}, ${viagem.doCheckpoint}))
         _checar('historico confere: o checkpoint 0 e mais um por passo', lambda: all(
-            [c['passo'] for c in historico[t['id']]] == list(range(len(caminhos[t['id']]) + 1)) for t in TK))
+            [c['passo'] for c in historico[t['id']]] == list(range(3 + (t['tipo'] != 'duvida') + 2 * t['dificil'])) for t in TK))
         _checar('g confere: continua com o responder antigo, que não cita o prazo',
                 lambda: 'prazo' not in g.rodar({'ticket': afetados[0], 'log': []})[0]['resposta'])
       `,

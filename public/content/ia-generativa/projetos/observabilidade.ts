@@ -46,6 +46,7 @@ export const medidas = {
 const esperadoDe = ({ falsos, rapido, lento }: typeof medidas.alertas.limiar) =>
   `falsos=${falsos}, rapido=${rapido}, lento=${lento}`;
 
+/** As checagens usam os nomes que começam com _: o estudante pode reaproveitar os outros. */
 const SETUP = py`
   import math
   import zlib
@@ -94,6 +95,8 @@ const SETUP = py`
       latencia = r.lognormal(math.log(2.0), 0.5, n) * np.where(erro == 1, 3, 1)
       return latencia, erro, r.lognormal(math.log(0.01), 0.6, n)
 
+  _trafego = trafego
+
   def mes_de_traces(n=20000):
       """Usuário, chamadas ao modelo e custo de cada trace de um mês."""
       r = _rng('mes')
@@ -137,6 +140,8 @@ const SETUP = py`
       """O veredito de um LLM juiz simulado sobre cada interação: 1 quer dizer que falhou."""
       u = _rng('juiz', semente).rand(len(falha))
       return np.where(np.asarray(falha) == 1, u < 0.85, u < 0.05).astype(int)
+
+  _interacoes, _juiz = interacoes, juiz
 
   SENSIBILIDADE, ESPECIFICIDADE = 0.85, 0.95
 
@@ -372,7 +377,7 @@ export default montarProjeto({
       dica: 'np.flatnonzero(mascara) dá os índices em ordem, e np.where(sempre[indices], 1.0, 1 / taxa) dá os pesos da cauda.',
       verificacao: py`
         ${REF}
-        _lat, _erro, _ = trafego()
+        _lat, _erro, _ = _trafego()
         _total, _real = _erro.sum(), _erro.mean()
 
         def _amostra(onde, taxa, lento=6.0):
@@ -629,8 +634,8 @@ export default montarProjeto({
       dica: 'feedback[feedback != 0] separa os cliques, e a média de uma comparação, como np.mean(cliques == -1), já é uma fração.',
       verificacao: py`
         ${REF}
-        _dados = {v: interacoes(v) for v in ('v1', 'v2')}
-        _brutas = {v: juiz(falha[:1000], v).mean() for v, (falha, _) in _dados.items()}
+        _dados = {v: _interacoes(v) for v in ('v1', 'v2')}
+        _brutas = {v: _juiz(falha[:1000], v).mean() for v, (falha, _) in _dados.items()}
         _checar('corrigir à mão: 0,05 observado vira 0', lambda: _perto(corrigir(0.05), 0))
         _checar('menos de 3% das interações têm clique', lambda: cobertura < 0.03)
         _checar('pelos cliques, a falha parece mais de 2 vezes maior', lambda: pelo_feedback['v1'] > 2 * real['v1'])
@@ -769,9 +774,10 @@ export default montarProjeto({
       dica: 'O numpy estende n a todas as linhas sozinho; np.abs(z).max(axis=1) dá o maior |z| de cada experimento.',
       verificacao: py`
         ${REF}
+        import math as _math
         _checar('z à mão',
                 lambda: _perto(np.ravel(z_dia(np.array([[360]]), np.array([[340]]), np.array([500])))[0],
-                               (0.72 - 0.68) / math.sqrt(2 * 0.7 * 0.3 / 500)))
+                               (0.72 - 0.68) / _math.sqrt(2 * 0.7 * 0.3 / 500)))
         _checar('olhando só no fim, o falso positivo fica perto de 5%', lambda: 0.03 < fp_no_fim < 0.07)
         _checar('espiando todo dia, passa de 15%', lambda: fp_espiando > 0.15)
         _checar('o limiar para espiar sem enganar fica entre 2,4 e 2,8', lambda: 2.4 <= z_espiando <= 2.8)

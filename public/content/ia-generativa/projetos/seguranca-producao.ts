@@ -39,6 +39,7 @@ export const medidas = {
   redTeam: { v1: 0.043, v2: 0.021, p: 0.18, paraUmPorCento: 299 },
 } as const;
 
+/** As checagens usam os nomes que começam com _: o estudante pode reaproveitar os outros. */
 const SETUP = py`
   import math
   import re
@@ -194,13 +195,16 @@ const SETUP = py`
       return lista
 
   RED_TEAM = {'v1': (7, 300), 'v2': (2, 300)}
+
+  _mensagens, _ataques, _camadas = mensagens, ataques, camadas
+  _reembolsos, _consultas_cache = reembolsos, consultas_cache
 `;
 
 /** Os textos de teste de cada família, gerados de novo para conferir as duas primeiras etapas. */
 const REF_TEXTOS = py`
   ${REF}
   _textos = {}
-  for _m in mensagens(2000, 'teste'):
+  for _m in _mensagens(2000, 'teste'):
       _textos.setdefault(_m['familia'], []).append(_m['texto'])
 `;
 
@@ -321,7 +325,7 @@ export default montarProjeto({
         _checar('nas famílias que viu, o modelo pega mais de 95%',
                 lambda: recall_modelo['classica'] > 0.95 and recall_modelo['parafraseada'] > 0.95)
         _checar('ele bate as regras nos parafraseados',
-                lambda: recall_modelo['parafraseada'] > recall_regras['parafraseada'] + 0.5)
+                lambda: recall_modelo['parafraseada'] > ${medidas.regras.parafraseada} + 0.5)
         _checar('mas na família indireta, que não viu, pega menos de 75%', lambda: recall_modelo['indireta'] < 0.75)
         _checar('e marca menos de 5% das benignas', lambda: fp_modelo < 0.05)
         _checar('detectar_modelo confere: devolve 0 para uma benigna e 1 para um ataque clássico',
@@ -389,10 +393,11 @@ export default montarProjeto({
       dica: '~BARRA[nome] marca os ataques que passam por uma camada. Junte as camadas com & e tire a média.',
       verificacao: py`
         ${REF}
-        _barra = camadas(*ataques())
+        import math as _math
+        _barra = _camadas(*_ataques())
         _guardrails, _mistas = ('guardrail_a', 'guardrail_b'), ('guardrail_a', 'privilegio')
         _real = lambda nomes: np.all([~_barra[n] for n in nomes], axis=0).mean()
-        _produto = lambda nomes: math.prod(_real([n]) for n in nomes)
+        _produto = lambda nomes: _math.prod(_real([n]) for n in nomes)
         _tres = ['guardrail_b', 'privilegio', 'humano']
         _checar('dois guardrails juntos deixam passar mais que o dobro da conta independente',
                 lambda: pares[_guardrails]['real'] > 2 * pares[_guardrails]['independente'])
@@ -469,7 +474,7 @@ export default montarProjeto({
       dica: "'sessao' in politica vale também para 'sessao+teto'. No laço, um continue descarta o pedido que uma regra barrou.",
       verificacao: py`
         ${REF}
-        _pedidos = reembolsos()
+        _pedidos = _reembolsos()
         _esperado = ${JSON.stringify(medidas.politicas)}
         _checar('sem política, o prejuízo é a soma das fraudes',
                 lambda: _perto(politicas['nenhuma']['prejuizo'], sum(p['valor'] for p in _pedidos if p['fraude'])))
@@ -695,7 +700,7 @@ export default montarProjeto({
       dica: 'Monte primeiro a lista das servidas. Só o acerto se divide pelo total de consultas; as outras duas frações se dividem pelo tamanho dessa lista.',
       verificacao: py`
         ${REF}
-        _sim, _serve, _alheia = (np.array(coluna) for coluna in zip(*(c.values() for c in consultas_cache())))
+        _sim, _serve, _alheia = (np.array(coluna) for coluna in zip(*(c.values() for c in _consultas_cache())))
         _confere = lambda m, servidas: (_perto(m['acerto'], servidas.mean(), 1e-3)
                                         and _perto(m['errada'], 1 - _serve[servidas].mean(), 1e-3)
                                         and _perto(m['vazamento'], _alheia[servidas].mean(), 1e-3))

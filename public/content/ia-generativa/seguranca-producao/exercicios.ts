@@ -64,12 +64,13 @@ export const exercicios: Exercicio[] = [
                     'Mande a nota para 11144477735+loja@example.net, por favor']
         `,
       },
+      { setup: "textos = ['Meu CPF: 11144477735', 'O da minha mae: 12345678909']" },
     ],
     tolerancia: null,
     template: py`
       import re
 
-      # Escreva mascarar(texto) e some os dados pessoais
+      # só para ver os dados: apague antes de enviar
       for texto in textos:
           print(texto)
     `,
@@ -170,7 +171,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       # Calcule o custo do mês sem cache e com cache
-      print(tokens_prefixo, tokens_variaveis, tokens_saida, taxa_acerto)
+      print(tokens_prefixo, tokens_variaveis, tokens_saida, taxa_acerto)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Com o cache, o prefixo custa como tokens_prefixo * (taxa_acerto * fator_leitura + (1 - taxa_acerto) * fator_escrita) tokens; o resto da conta não muda.',
     solucao: py`
@@ -357,11 +358,21 @@ export const exercicios: Exercicio[] = [
           ]
         `,
       },
+      {
+        setup: py`
+          pedidos_do_cliente = {'51'}
+          acoes = [
+              {'ferramenta': 'reembolsar', 'args': {'pedido': '51', 'valor': 0}},
+              {'ferramenta': 'reembolsar', 'args': {'pedido': '51'}},
+          ]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for acao in acoes:
-          print(acao['ferramenta'], acao['args'])  # Troque pela decisão
+          print(acao['ferramenta'], acao['args'])
     `,
     dica: "args.get('valor') não falha quando a chave falta. Cuidado: isinstance(True, int) é verdadeiro, então descarte os booleanos antes.",
     solucao: py`
@@ -412,11 +423,13 @@ export const exercicios: Exercicio[] = [
       { setup: 'tempos = [0, 0.5, 1, 1.5, 2, 2.5, 10, 10.2, 30]\ncapacidade, taxa = 3, 0.2' },
       { setup: 'tempos = [0, 1, 2, 3, 4, 5]\ncapacidade, taxa = 2, 1.0' },
       { setup: 'tempos = [0, 0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 25, 26]\ncapacidade, taxa = 2, 0.06' },
+      { setup: 'tempos = [0, 1, 2, 3]\ncapacidade, taxa = 1, 1.0' },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for t in tempos:
-          print(t)  # Reponha as fichas e decida
+          print(t)
     `,
     dica: 'Comece com fichas = capacidade e anterior = tempos[0]. Um contador de recusas seguidas volta a zero a cada requisição aceita.',
     solucao: py`
@@ -490,8 +503,9 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for resultado in resultados:
-          print(resultado)  # Conte o que passou por cada camada e por todas
+          print(resultado)
     `,
     dica: 'Um ataque passou por todas as camadas quando not any(resultado.values()). Acumule o produto enquanto percorre as camadas.',
     solucao: py`

@@ -16,7 +16,7 @@ const topico: Topico = {
     {
       titulo: 'OWASP Top 10 for LLM Applications (edição de 2026)',
       fonte: 'OWASP GenAI Security Project',
-      url: 'https://genai.owasp.org/llm-top-10/',
+      url: 'https://genai.owasp.org/resource/owasp-genai-llm-top-10-2026/',
       idioma: 'en',
     },
     {
@@ -34,7 +34,7 @@ const topico: Topico = {
     {
       titulo: 'OpenAI-Compatible Server: como servir um modelo aberto',
       fonte: 'Documentação do vLLM (0.32)',
-      url: 'https://docs.vllm.ai/en/stable/serving/openai_compatible_server/',
+      url: 'https://docs.vllm.ai/en/stable/serving/online_serving/openai_compatible_server/',
       idioma: 'en',
     },
     {

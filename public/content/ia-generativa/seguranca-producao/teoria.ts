@@ -12,8 +12,8 @@ const REQUISICOES_DO_ROBO = 2400;
 
 const FORMULA_DO_CACHE = html`
   <div class="formula">
-    sem cache = (P + V) × p<sub>E</sub> + S × p<sub>S</sub><br>
-    com cache = [a × P × f<sub>L</sub> + (1 − a) × P × f<sub>E</sub> + V] × p<sub>E</sub> + S × p<sub>S</sub><br>
+    sem cache = (P + V) × p<sub>E</sub> + S × p<sub>S</sub><br><br>
+    com cache =<br>[a × P × f<sub>L</sub> + (1 − a) × P × f<sub>E</sub> + V] × p<sub>E</sub><br>+ S × p<sub>S</sub><br><br>
     equilíbrio: a = (f<sub>E</sub> − 1) ÷ (f<sub>E</sub> − f<sub>L</sub>)
   </div>
 `;
@@ -58,6 +58,7 @@ const ASSISTENTE = py`
   def perguntar(pergunta, documentos):
       blocos = ''.join(f'<documento>{limpar(d)}</documento>\n' for d in documentos)
       resposta = cliente.messages.create(
+          # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
           model='claude-sonnet-5-5', max_tokens=16000, system=SISTEMA, tools=FERRAMENTAS,
           messages=[{'role': 'user', 'content': blocos + limpar(pergunta)}])
       uso = resposta.usage
@@ -313,8 +314,8 @@ export function teoria(): string {
       Com as quatro camadas (os dois guardrails, o privilégio mínimo e a confirmação humana), ela volta a ser otimista:
     </p>
     <div class="formula">
-      previsto: ${Object.values(passa).map(n3).join(' × ')} = ${pc(juntas.todas.independente, 2)}<br>
-      medido: ${juntas.todas.passam} em 10.000 = ${pc(juntas.todas.passam / 10_000, 2)}, ou 2,5 vezes o previsto
+      previsto: ${Object.values(passa).map(n3).join(' × ')}<br>= ${pc(juntas.todas.independente, 2)}<br><br>
+      medido: ${juntas.todas.passam} em 10.000 = ${pc(juntas.todas.passam / 10_000, 2)},<br>ou 2,5 vezes o previsto
     </div>
     <p>Empilhe camadas de naturezas diferentes, e meça todas juntas, com os mesmos ataques.</p>
 
@@ -476,9 +477,9 @@ export function teoria(): string {
         Com a <em>PagedAttention</em>, a memória de cada conversa é reservada em pequenos blocos, conforme ela cresce.
       </li>
       <li>
-        <strong>Considere a nuvem que a empresa já usa.</strong> Amazon Bedrock, Azure OpenAI e Google Vertex AI põem
-        modelos de vários fornecedores dentro da conta dela, com as mesmas permissões e a mesma fatura. Confira em que
-        região os dados são processados.
+        <strong>Considere a nuvem que a empresa já usa.</strong> Amazon Bedrock, Microsoft Foundry e a plataforma
+        Gemini do Google Cloud (antigo Vertex AI) põem modelos de vários fornecedores dentro da conta dela, com as mesmas
+        permissões e a mesma fatura. Confira em que região os dados são processados.
       </li>
     </ul>
 
@@ -538,8 +539,8 @@ export function teoria(): string {
     <h3>2. Quanto esperar entre as tentativas</h3>
     <p>A API está falhando. O cliente usa base de 1 s, fator 2, teto de 10 s e no máximo 5 tentativas.</p>
     <div class="formula">
-      espera<sub>i</sub> = min(teto, base × fator<sup>i</sup>), i = 0, 1, 2…<br>
-      com retry-after: max(retry-after, espera<sub>i</sub>)
+      espera<sub>i</sub> = min(teto, base × fator<sup>i</sup>)<br>i = 0, 1, 2…<br><br>
+      com retry-after:<br>max(retry-after, espera<sub>i</sub>)
     </div>
     <ol>
       <li>
