@@ -290,6 +290,7 @@ export const exercicios: Exercicio[] = [
     casos: [
       clientes(0, 80, '1.5 * X[:, 0] - 1.0 * X[:, 1] - 0.3', 0.5, 200),
       clientes(4, 120, '-0.8 * X[:, 0] + 2.0 * X[:, 1] + 0.5', 0.3, 300),
+      clientes(8, 60, '1.0 * X[:, 0] + 1.5 * X[:, 1] - 1.0', 1.0, 3),
     ],
     tolerancia: 0.0001,
     template: py`

@@ -315,7 +315,8 @@ export function teoria(): string {
     <p>
       Vamos dar um passo inteiro à mão, na rede do laboratório <strong>backpropagation passo a passo</strong>: 2 entradas, 2 neurônios ocultos
       com sigmoide e 1 saída com sigmoide. A perda é L = ½(ŷ − y)², que deixa à vista todos os elos da cadeia. Os números são
-      exatamente os do laboratório, que chama h de a. Abra-o, confira cada valor e depois mude as entradas.
+      exatamente os do laboratório, que chama h de a e numera os neurônios, não as camadas: o z₂ e o δ₂ daqui são z3 e δ3 lá.
+      Abra-o, confira cada valor e depois mude as entradas.
     </p>
     <p>
       <strong>Dados:</strong> x = (1; 0,5) e alvo y = 1. Na camada oculta, W₁ = ${matriz(antes.rede.W1, exato)} (a linha i é a

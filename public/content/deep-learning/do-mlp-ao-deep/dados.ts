@@ -3,14 +3,22 @@
  * última etapa, com s de 0 a 19. As acurácias são as do teste.
  */
 
-/** `treinar([2, k, 1], X_CIRC, Y_CIRC, lr=0.03, semente=s)`: quantas das vinte redes passam de 90%, para cada k. */
+/**
+ * `treinar([2, k, 1], X_CIRC, Y_CIRC, lr=0.03, semente=s)`: quantas das vinte redes passam de 90%, para cada k. Com k = 3,
+ * passam 17 com a taxa 0,2 e todas com 0,3. Com k = 4, passam todas com 0,02, 0,03, 0,1, 0,2 e 0,3.
+ */
 export const redesQueCercam = { 2: 0, 3: 13, 4: 20, 8: 20 } as const;
 
-/** `treinar(ARQ[nome], X_ESP, Y_ESP, epocas=epocas, lr=0.03, semente=s)`: a acurácia média. */
-export const espirais = {
-  com300Epocas: { larga: 0.818, profunda: 0.971 },
-  com1500Epocas: { larga: 0.979, profunda: 0.993 },
-} as const;
+/**
+ * `treinar(ARQ[nome], X_ESP, Y_ESP, lr=taxa, semente=s)`: a acurácia média com cada taxa. Em dez taxas, de 0,005 a 0,5,
+ * a melhor da larga é 0,2, e a da profunda, 0,03.
+ */
+export const espirais = [
+  { taxa: 0.01, larga: 0.691, profunda: 0.857 },
+  { taxa: 0.03, larga: 0.818, profunda: 0.971 },
+  { taxa: 0.1, larga: 0.995, profunda: 0.842 },
+  { taxa: 0.2, larga: 0.998, profunda: 0.677 },
+] as const;
 
 /**
  * A menor e a maior `razao` de `iniciar(FUNDA, ativacao, s)`, e a acurácia média de

@@ -2,6 +2,7 @@ import type { Exercicio } from '../../../src/tipos';
 import { codigo, exemplo, html, py } from '../../texto';
 
 const redePequena = { stdin: '3 4 2 1\n', esperado: '22\n7\n29\n0.116\n' };
+const redeDeTriagem = { stdin: '1000 100 10\n32\n', esperado: '101110\n0.404\n1.618\n0.142\n' };
 const tresLogits = { stdin: '2 1 0.1\n', esperado: '0.6590 0.2424 0.0986\n' };
 
 /** Um caso em que cada nome é um array de normais padrão com duas casas, sorteados na ordem dada. */
@@ -220,10 +221,10 @@ export const exercicios: Exercicio[] = [
         </li>
       </ol>
       <p>As três memórias saem com 3 casas decimais. Arredonde só na hora de imprimir.</p>
-      ${exemplo({ stdin: '1000 100 10\n32\n', esperado: '101110\n0.404\n1.618\n0.142\n' })}
+      ${exemplo(redeDeTriagem)}
     `,
     setup: '',
-    casos: [{ stdin: '5000 256 64 8\n64\n' }, { stdin: '20000 1024 512 256 20\n128\n' }],
+    casos: [{ stdin: '5000 256 64 8\n64\n' }, { stdin: '20000 1024 512 256 20\n128\n' }, redeDeTriagem],
     tolerancia: 0.001,
     template: py`
       tam = [int(v) for v in input().split()]

@@ -210,7 +210,7 @@ export function figuraForma(): string {
     {
       descricao: `A acurácia nas espirais, em três sementes. Rede larga: ${emLista(larga)}. Rede profunda: ${emLista(profunda)}.`,
       legenda:
-        'Com os mesmos parâmetros e 300 épocas, as três camadas estreitas desenham melhor a espiral: cada uma dobra o que a anterior já dobrou. Cada ponto é uma semente, e elas se espalham muito. Por isso uma só não basta.',
+        'Com 300 épocas e a taxa de aprendizado em 0,03 nas duas, as três camadas estreitas acertam mais, em média. Cada ponto é uma semente, e elas se espalham muito. Por isso uma só não basta.',
     },
   );
 }

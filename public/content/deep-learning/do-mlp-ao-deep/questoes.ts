@@ -203,25 +203,25 @@ export const questoes: Questao[] = [
     id: 'dl1-q8',
     enunciado: html`
       <p>
-        Duas redes com ReLU e 177 parâmetros treinam por 300 épocas nas espirais. Uma tem uma camada oculta de 44 neurônios; a outra,
-        três camadas de 8. O que se vê no teste, na média de 3 sementes?
+        Duas redes com ReLU e 177 parâmetros treinam por 300 épocas nas espirais, ambas com taxa de aprendizado 0,03. Uma tem uma
+        camada oculta de 44 neurônios; a outra, três camadas de 8. O que se vê no teste, na média de 3 sementes?
       </p>
     `,
     alternativas: [
       {
         texto: 'A larga vence, porque tem 44 neurônios ocultos contra 24',
         explicacao:
-          'Ela ficou em 77,7%. Contar neurônios não basta: na profunda, cada camada reaproveita as dobras da anterior.',
+          'Com esta taxa, ela ficou em 77,7%. Com 0,1 ela venceria, e com os mesmos 44 neurônios: não é a contagem que decide.',
       },
       {
         texto: 'As duas empatam, porque têm o mesmo número de parâmetros',
         explicacao:
-          'A diferença foi de 15 pontos. O arranjo dos parâmetros muda o que a rede aprende nas mesmas épocas.',
+          'A diferença foi de 15 pontos. Redes do mesmo tamanho podem pedir taxas diferentes, e 0,03 é baixa para a larga.',
       },
       {
         texto: 'A profunda vence, com 92,6% contra 77,7%',
         explicacao:
-          'Correta. Cada camada dobra o que a anterior já dobrou. A larga só chega perto com um treino bem mais longo.',
+          'Correta. Mas isso ainda não diz que forma é melhor. Com taxa 0,1, a larga passa de 99%: ajuste a taxa de cada rede antes de comparar.',
       },
       {
         texto: 'A profunda não aprende, porque o gradiente some',

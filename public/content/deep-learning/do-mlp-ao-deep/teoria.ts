@@ -1,4 +1,4 @@
-import { formatar, inteiro, p1, porcento } from '../../../src/formato';
+import { formatar, inteiro, numero, p1, porcento } from '../../../src/formato';
 import { soma } from '../../../src/labs/math/comum';
 import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/do-mlp-ao-deep';
@@ -39,6 +39,10 @@ const EM_PYTORCH = py`
 
 export function teoria(): string {
   const { colapso, largura, forma, normas, reluMorta, credito } = medidas;
+  const melhor = {
+    larga: Math.max(...espirais.map((linha) => linha.larga)),
+    profunda: Math.max(...espirais.map((linha) => linha.profunda)),
+  };
   const mnist = camadasDe([784, 128, 64, 10]);
   const parametros = soma(mnist.map((camada) => camada.total));
   const megabytes = (4 * parametros) / 1e6;
@@ -176,7 +180,9 @@ export function teoria(): string {
     </p>
     <p>
       Em vinte sementes, nenhuma rede de 2 neurônios passou de 90%. Das de 3, passaram ${redesQueCercam[3]}; das de 4, as
-      ${redesQueCercam[4]}. Ter o mínimo de neurônios não basta. Uma folga ajuda o treino a achar a solução.
+      ${redesQueCercam[4]}. Isso com a <strong>taxa de aprendizado</strong>, que regula o tamanho dos passos do treino, em 0,03.
+      Com 0,3, passaram também as vinte redes de 3 neurônios. A folga deixa o treino menos exigente: com 4, serviram todas as taxas
+      que tentamos, de 0,02 a 0,3.
     </p>
 
     <h3>Profundidade contra largura</h3>
@@ -184,16 +190,28 @@ export function teoria(): string {
     ${figuraForma()}
     <p>
       Quem rodasse só a semente 1 concluiria o contrário: ${p1(forma.larga[1])} para a larga e ${p1(forma.profunda[1])} para a
-      profunda. Com vinte sementes, a vantagem da profunda se confirma: ${p1(espirais.com300Epocas.profunda)} contra
-      ${p1(espirais.com300Epocas.larga)}, em média. Mas a larga não é incapaz. Com 1.500 épocas, cinco vezes o treino, ela chega a
-      ${p1(espirais.com1500Epocas.larga)}, e a profunda, a ${p1(espirais.com1500Epocas.profunda)}. Neste problema, a profundidade
-      serve sobretudo para chegar mais cedo.
+      profunda. Com vinte sementes, a vantagem da profunda se repete. Mas as duas treinaram com a taxa 0,03. Ela serve às duas?
+      Experimentamos outras:
+    </p>
+    ${tabela(
+      ['Taxa de aprendizado', 'Larga', 'Profunda'],
+      espirais.map(({ taxa, larga, profunda }) => [
+        numero(taxa, taxa < 0.1 ? 2 : 1),
+        larga === melhor.larga ? forte(p1(larga)) : p1(larga),
+        profunda === melhor.profunda ? forte(p1(profunda)) : p1(profunda),
+      ]),
+    )}
+    <p>
+      São médias de vinte sementes. A taxa 0,03 é boa para a profunda e baixa demais para a larga. Com 0,1, a larga passa à frente.
+      Com a melhor taxa de cada uma, ela vence por ${p1(melhor.larga)} a ${p1(melhor.profunda)}. O que parecia efeito da forma era
+      efeito da taxa. Antes de comparar duas redes, ajuste a taxa de cada uma. E não leve este placar para outros problemas: ele é o
+      de duas espirais no plano.
     </p>
 
     <h3>O gradiente que some</h3>
     <p>
-      Se três camadas ajudam, por que não dez? Iniciamos uma rede com 10 camadas ocultas de 32 neurônios e medimos, nos círculos, a
-      norma do gradiente em cada uma das 11 matrizes de pesos. A norma é o tamanho dele, a raiz da soma dos quadrados.
+      E com dez camadas? Iniciamos uma rede com 10 camadas ocultas de 32 neurônios e medimos, nos círculos, a norma do gradiente em
+      cada uma das 11 matrizes de pesos. A norma é o tamanho dele, a raiz da soma dos quadrados.
     </p>
     ${figuraGradiente()}
     <p>
@@ -308,7 +326,7 @@ export function teoria(): string {
         ],
         [
           '5. Larga ou profunda?',
-          'Com os mesmos parâmetros e as mesmas épocas, algumas camadas estreitas costumam vencer uma larga. Compare em várias sementes.',
+          'Depende do problema. Ajuste a taxa de aprendizado de cada rede e só então compare, em várias sementes.',
         ],
         [
           '6. A perda virou <code>nan</code>?',
@@ -382,8 +400,7 @@ export function teoria(): string {
       </li>
       <li>
         <strong>Gradiente que some.</strong> A derivada da sigmoide não passa de 0,25. Em 10 camadas, as derivadas multiplicam o
-        gradiente por no máximo 0,25¹⁰ ≈ 0,000001. Aumentar os pesos não resolve, porque satura a sigmoide. Foi esse
-        sumiço que fez da ReLU o padrão nas camadas ocultas.
+        gradiente por no máximo 0,25¹⁰ ≈ 0,000001. Foi esse sumiço que fez da ReLU o padrão nas camadas ocultas.
       </li>
       <li>
         <strong>ReLU morta.</strong> Se o z de um neurônio é sempre negativo, a saída é 0 e o gradiente também. Ele para de aprender
@@ -431,7 +448,7 @@ export function teoria(): string {
       O MNIST é uma coleção de dígitos escritos à mão. Cada imagem tem 28 × 28 = 784 pixels, e há 10 respostas possíveis. Numa camada
       densa, há um peso para cada par de entrada e saída, e um viés para cada saída:
     </p>
-    <div class="formula">parâmetros da camada = entradas × saídas + saídas</div>
+    <div class="formula">parâmetros da camada<br>= entradas × saídas + saídas</div>
     <div class="tabela-rolavel">
       ${tabela(
         ['Camada', 'Pesos', 'Vieses', 'Total'],

@@ -336,6 +336,10 @@ export default montarProjeto({
           </li>
         </ul>
         <p>Olhe as sementes uma a uma. Quem rodasse só a semente 1 chegaria à mesma conclusão que você?</p>
+        <p>
+          E a taxa 0,03 é justa com as duas? Depois de passar na etapa, treine a larga com <code>lr=0.1</code>, e só então decida
+          que forma é melhor.
+        </p>
       `,
       esqueleto: '',
       codigo: py`
@@ -366,7 +370,7 @@ export default montarProjeto({
       titulo: 'O gradiente que some',
       enunciado: html`
         <p>
-          Se três camadas ajudam, por que não dez? O gradiente nasce na saída e volta camada por camada. Meça quanto dele chega
+          E se as camadas forem dez? O gradiente nasce na saída e volta camada por camada. Meça quanto dele chega
           à primeira, antes de qualquer treino. <code>gradientes(rede, X, y, ativacao)</code> devolve uma lista com um par
           (gW, gb) por camada, da primeira à última: o gradiente dos pesos e o dos vieses. Crie:
         </p>

@@ -43,6 +43,9 @@ const SETUP = py`
   def acuracia(rede, X, y):
       return float(np.mean((forward(rede, X)[-1][:, 0] > 0.5) == y))
 
+  # São estas que treinar e as checagens chamam: perda e acuracia também são bons nomes de variável.
+  _perda, _acuracia = perda, acuracia
+
   def norma(rede):
       """A raiz da soma dos quadrados de todos os pesos, sem os vieses."""
       return math.sqrt(sum(np.sum(W ** 2) for W, _ in rede))
@@ -79,9 +82,9 @@ const SETUP = py`
                   tensor -= lr * (m[i][j] / (1 - 0.9 ** ep)) / (np.sqrt(v[i][j] / (1 - 0.999 ** ep)) + 1e-8)
                   if e_peso and modo == 'adamw':
                       tensor -= lr * wd * tensor
-          historico['treino'].append(perda(rede, X, y))
+          historico['treino'].append(_perda(rede, X, y))
           if Xv is not None:
-              historico['validacao'].append(perda(rede, Xv, yv))
+              historico['validacao'].append(_perda(rede, Xv, yv))
               if ao_fim is not None and ao_fim(ep, rede, historico['validacao'][-1]):
                   break
       return historico
@@ -91,8 +94,8 @@ const SETUP = py`
 const DESCREVE = py`
   def _descreve(resultado, nome):
       rede = MODELOS[nome]
-      medido = {'perda_treino': perda(rede, X_TR, Y_TR), 'perda_val': perda(rede, X_VA, Y_VA),
-                'acc_treino': acuracia(rede, X_TR, Y_TR), 'acc_val': acuracia(rede, X_VA, Y_VA)}
+      medido = {'perda_treino': _perda(rede, X_TR, Y_TR), 'perda_val': _perda(rede, X_VA, Y_VA),
+                'acc_treino': _acuracia(rede, X_TR, Y_TR), 'acc_val': _acuracia(rede, X_VA, Y_VA)}
       return all(abs(resultado[chave] - valor) < 1e-3 for chave, valor in medido.items())
 `;
 
@@ -581,10 +584,11 @@ export default montarProjeto({
       titulo: 'Parada antecipada',
       enunciado: html`
         <p>
-          Ao fim de cada época, <code>treinar</code> chama <code>ao_fim(epoca, rede, perda_val)</code> e para se a resposta
-          for <code>True</code>. Escreva a classe <strong><code>Parada(paciencia)</code></strong>, cujos objetos se deixam
-          chamar assim, pelo método <code>__call__</code>. Os atributos são <code>paciencia</code>, <code>melhor</code>
-          (começa em infinito), <code>melhor_epoca</code> e <code>sem_melhora</code> (começam em 0), <code>parou</code> e
+          Ao fim de cada época, <code>treinar</code> chama <code>ao_fim(epoca, rede, perda_val)</code>, com a época contada a
+          partir de 1, e para se a resposta for <code>True</code>. Escreva a classe
+          <strong><code>Parada(paciencia)</code></strong>, cujos objetos se deixam chamar assim, pelo método
+          <code>__call__</code>. Os atributos são <code>paciencia</code>, <code>melhor</code> (começa em infinito),
+          <code>melhor_epoca</code> e <code>sem_melhora</code> (começam em 0), <code>parou</code> e
           <code>melhor_rede</code> (começam em <code>None</code>).
         </p>
         <ul>
@@ -648,14 +652,14 @@ export default montarProjeto({
         _checar('e é mesmo a rede da melhor época', lambda: abs(antecipada['perda_val'] - parada.melhor) < 1e-12)
 
         def _com_empate():
-            teste, rede = Parada(2), iniciar([2, 4, 1])
+            teste, rede = Parada(2), [[np.ones((2, 1)), np.zeros(1)]]
             respostas = [bool(teste(epoca, rede, valor)) for epoca, valor in enumerate([0.9, 1.0, 0.5, 0.5, 0.6], 1)]
             return respostas == [False] * 4 + [True] and (teste.melhor_epoca, teste.parou) == (3, 5)
 
         _checar('Parada confere: melhorar zera a contagem, e empatar não é melhorar', _com_empate)
         _checar('antecipada confere com a rede guardada em MODELOS',
-                lambda: abs(perda(MODELOS['parada antecipada'], X_VA, Y_VA) - parada.melhor) < 1e-9
-                and abs(acuracia(MODELOS['parada antecipada'], X_VA, Y_VA) - antecipada['acc_val']) < 1e-3)
+                lambda: abs(_perda(MODELOS['parada antecipada'], X_VA, Y_VA) - parada.melhor) < 1e-9
+                and abs(_acuracia(MODELOS['parada antecipada'], X_VA, Y_VA) - antecipada['acc_val']) < 1e-3)
       `,
     },
     {
@@ -702,14 +706,15 @@ export default montarProjeto({
       dica: 'np.vstack empilha as linhas, e np.concatenate emenda os rótulos. O espelho leva a lua de cima para outro lugar sem mudar o rótulo dela: ele inventa exemplos falsos.',
       verificacao: py`
         ${DESCREVE}
+        _sem_aumento = _acuracia(MODELOS['grande'], X_VA, Y_VA)
         _checar('o ruído regulariza: validação melhor que sem aumento',
-                lambda: aumento['ruido']['perda_val'] < base['grande']['perda_val'] - 0.05
-                and aumento['ruido']['acc_val'] > base['grande']['acc_val'])
+                lambda: aumento['ruido']['perda_val'] < _perda(MODELOS['grande'], X_VA, Y_VA) - 0.05
+                and aumento['ruido']['acc_val'] > _sem_aumento)
         _checar('o espelho muda o que o rótulo significa e piora a validação',
-                lambda: aumento['espelho']['acc_val'] < base['grande']['acc_val'] - 0.05)
+                lambda: aumento['espelho']['acc_val'] < _sem_aumento - 0.05)
 
         def _ruido_confere():
-            (X, y), r = luas(1000), _rng('x')
+            X, y, r = _rng('pontos').normal(size=(1000, 2)), np.arange(1000) % 2.0, _rng('x')
             antes = X.copy()
             (X1, y1), (X2, _) = com_ruido(X, y, r), com_ruido(X, y, r)
             return (np.array_equal(X, antes) and np.array_equal(y1, y) and not np.array_equal(X1, X2)
@@ -803,10 +808,10 @@ export default montarProjeto({
                 lambda: selecao['excesso_otimista'] > selecao['excesso_honesto'] + 0.005)
 
         _nomes = list(MODELOS)
-        _notas = lambda X, y: np.array([acuracia(rede, X, y) for rede in MODELOS.values()])
+        _notas = lambda X, y: np.array([_acuracia(rede, X, y) for rede in MODELOS.values()])
         _verdade = _notas(*luas(5000, semente=3))
         _testes = np.array([_notas(*luas(200, semente=100 + k)) for k in range(40)])
-        _perdas = [perda(rede, X_VA, Y_VA) for rede in MODELOS.values()]
+        _perdas = [_perda(rede, X_VA, Y_VA) for rede in MODELOS.values()]
         _escolhido = int(np.argmin(_perdas))
         _otimistas = _testes.argmax(axis=1)
         _excessos = _testes - _verdade

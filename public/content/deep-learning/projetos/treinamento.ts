@@ -39,6 +39,9 @@ const SETUP = py`
       return float(-np.mean(y * np.log(p) + (1 - y) * np.log(1 - p)))
 
 
+  _perda = perda  # é esta que treinar chama: perda também é um bom nome de variável
+
+
   def acuracia(rede, X, y):
       return float(np.mean((forward(rede, X)[-1][:, 0] > 0.5) == y))
 
@@ -65,9 +68,9 @@ const SETUP = py`
               linhas = ordem[inicio:inicio + lote]
               grads = [g for camada in gradientes(rede, X[linhas], y[linhas]) for g in camada]
               atualizar(params, grads, fator)
-          historico['treino'].append(perda(rede, X, y))
+          historico['treino'].append(_perda(rede, X, y))
           if Xv is not None:
-              historico['validacao'].append(perda(rede, Xv, yv))
+              historico['validacao'].append(_perda(rede, Xv, yv))
       return historico
 `;
 
@@ -778,6 +781,7 @@ export default montarProjeto({
             ([1.0, 0.97, 0.94, 0.91, 0.88, 0.85], [1.0, 0.5, 0.6, 0.7, 0.8, 0.9], 'lento'),
             ([1.0, 0.95, 0.9, 0.85, 0.8, 0.75], _desce, 'ok'),
             (_desce, [1.0, 0.8, 0.5, 0.55, 0.6, 0.63], 'overfitting'),
+            (_desce, [1.0, 0.5, 0.6, 0.5, 0.6, 0.7], 'overfitting'),
             (_desce, [1.0, 0.8, 0.5, 0.52, 0.55, 0.58], 'ok'),
             (_desce, [1.0, 0.8, 0.6, 0.5, 0.6, 0.7], 'ok'),
         ]

@@ -109,7 +109,12 @@ export const exercicios: Exercicio[] = [
       ${exemplo(umPasso)}
     `,
     setup: '',
-    casos: [umPasso, { stdin: '0.01 0.1 -1.5 0.2\n' }, { stdin: '0.05 0.02 3.0 -0.4\n' }],
+    casos: [
+      umPasso,
+      { stdin: '0.01 0.1 -1.5 0.2\n' },
+      { stdin: '0.05 0.02 3.0 -0.4\n' },
+      { stdin: '0.5 0.5 2.0 -0.4\n' },
+    ],
     tolerancia: 0.0001,
     template: py`
       lr, wd, w, g = map(float, input().split())
@@ -232,6 +237,7 @@ export const exercicios: Exercicio[] = [
           'config=dropout03_adamw\nepoca=5\nval_loss=0.3300\nteste_honesto=0.8800\nteste_otimista=0.8900\n',
       },
       duasConfiguracoes,
+      { stdin: '2\nrasa: 0.6 0.5 0.55 | 0.80 0.81 0.90\nfunda: 0.7 0.6 0.5 | 0.70 0.75 0.85\n' },
     ],
     tolerancia: 0.0001,
     template: py`

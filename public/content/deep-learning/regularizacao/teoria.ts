@@ -136,7 +136,7 @@ const ferramentas = () => html`
   <div class="formula">L2 na perda<br>L<sub>total</sub> = L + (λ ÷ 2) × Σ w²<br>gradiente extra: λ × w</div>
   <div class="formula">Passo com decaimento<br>w ← w − η × (g + λ × w)<br>= (1 − η × λ) × w − η × g</div>
   <div class="formula">
-    Parada antecipada<br>pare após "paciência" épocas seguidas sem melhora na perda de validação<br>e fique com os pesos da
+    Parada antecipada<br>pare após "paciência" épocas seguidas<br>sem melhora na perda de validação<br>e fique com os pesos da
     melhor época
   </div>
   <ul>

@@ -27,9 +27,14 @@ export const lotesRepetidos = {
 
 /**
  * A etapa 6. Cada agenda termina com perda de validação menor que a da taxa constante em `vencem` sementes, e oscila
- * menos em todas. `pior` é a maior perda de validação das vinte.
+ * menos em todas. `pior` é a maior perda de validação das vinte, e `constanteMenor`, a da taxa constante 0,005.
+ * `melhorTaxa` é a perda média com a melhor de seis taxas, de 0,002 a 0,1: 0,01 na constante e 0,02 nas agendas.
  */
-export const agendasRepetidas = { vencem: 16, pior: { constante: 0.165, comAgenda: 0.112 } };
+export const agendasRepetidas = {
+  vencem: 16,
+  pior: { constante: 0.165, comAgenda: 0.112, constanteMenor: 0.113 },
+  melhorTaxa: { constante: 0.102, comAgenda: 0.095 },
+};
 
 /** O caso `diverge` da etapa 8. Nas vinte sementes, a acurácia fica entre 49,9% e 51%. */
 export const divergenciasReconhecidas = 11;

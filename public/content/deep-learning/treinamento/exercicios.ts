@@ -158,6 +158,14 @@ export const exercicios: Exercicio[] = [
           beta = np.array([0.0, 2.0, 0.0])
         `,
       },
+      {
+        // Uma coluna que quase não varia: aqui o ε pesa.
+        setup: py`
+          X = np.array([[5.0], [5.01], [5.03]])
+          gamma = np.array([2.0])
+          beta = np.array([1.0])
+        `,
+      },
     ],
     tolerancia: 0.0001,
     template: py`
@@ -254,6 +262,8 @@ export const exercicios: Exercicio[] = [
       { stdin: '0.5\n1.0 0.6 0.4 0.28 0.2 0.14 0.1 0.07\n1.05 0.7 0.5 0.45 0.47 0.52 0.6 0.7\n' },
       { stdin: '0.5\n1.0 0.6 0.9 0.5 1.1 0.4 0.8 0.7\n1.1 0.7 1.0 0.6 1.2 0.5 0.9 0.8\n' },
       { stdin: '0.5\n1.2 1.1 1.05 1.02 1.0 0.99 0.98 0.98\n1.25 1.15 1.1 1.06 1.04 1.03 1.02 1.01\n' },
+      { stdin: '0.5\n1.0 0.6 0.45 0.5 0.55\n1.1 0.7 0.5 0.55 0.62\n' },
+      { stdin: '0.5\n1.0 0.6 0.45 0.4 0.35 0.3\n1.1 0.7 0.5 0.54 0.58 0.6\n' },
     ],
     tolerancia: null,
     template: py`

@@ -460,9 +460,14 @@ export function teoria(): string {
     ${figuraFimDoTreino()}
     <p>
       A oscilação cai em todas as sementes. A validação melhora em ${agendasRepetidas.vencem} das ${SEMENTES}, porque às vezes a
-      taxa constante dá a sorte de parar num ponto bom. A agenda tira o treino dessa loteria: a pior perda de validação cai de
-      ${formatar(agendasRepetidas.pior.constante, 3)} para ${formatar(agendasRepetidas.pior.comAgenda, 3)}. Entre degraus e
-      cosseno, a validação empata.
+      taxa constante dá a sorte de parar num ponto bom. A pior perda de validação cai de
+      ${formatar(agendasRepetidas.pior.constante, 3)} para ${formatar(agendasRepetidas.pior.comAgenda, 3)}. Entre degraus e cosseno, a
+      validação empata.
+    </p>
+    <p>
+      Uma taxa constante menor também evita o pior: com 0,005, ele é ${formatar(agendasRepetidas.pior.constanteMenor, 3)}. Para ser
+      justo, dê a cada lado a sua melhor taxa. A agenda ainda fica um pouco à frente, com perda média de
+      ${formatar(agendasRepetidas.melhorTaxa.comAgenda, 3)}, contra ${formatar(agendasRepetidas.melhorTaxa.constante, 3)}.
     </p>
 
     <h3>Um alarme não substitui o gráfico</h3>
