@@ -140,7 +140,7 @@ function pontosDaDiagonal() {
   });
 }
 
-const corDaClasse = (acima: number) => (acima > 0.5 ? 'ok' : 'erro');
+const corDaClasse = (acima: number) => (acima > 0.5 ? 1 : 2);
 
 function retangulo({ de, ate, media }: Folha) {
   const [[x1, y1], [x2, y2]] = [de as [number, number], ate as [number, number]];
@@ -169,8 +169,8 @@ export function figuraDegraus(): string {
       y: { marcas: [], titulo: 'x₂' },
     },
     ...regioes.flatMap(retangulo),
-    pontos(daClasse(0), { cor: 'erro', raio: 2.5 }),
-    pontos(daClasse(1), { cor: 'ok', raio: 2.5 }),
+    pontos(daClasse(0), { cor: corDaClasse(0), raio: 2.5 }),
+    pontos(daClasse(1), { cor: corDaClasse(1), raio: 2.5 }),
     segmentos([[0, 0, 1, 1]], { cor: 'texto', largura: 2, tracejada: true }),
   );
   return figura(grafo, {

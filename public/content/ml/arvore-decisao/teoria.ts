@@ -59,7 +59,7 @@ export const teoria = () => html`
   <p>Duas medidas dizem quanto um nó está misturado:</p>
   <div class="formula">Gini = 1 − Σ pᵢ²<br>entropia = −Σ pᵢ · log₂ pᵢ</div>
   <p>O ganho de uma divisão é quanto ela reduz essa impureza. Cada filho pesa conforme o seu tamanho:</p>
-  <div class="formula">ganho = impureza(pai) − Σ (nⱼ / n) · impureza(filhoⱼ)</div>
+  <div class="formula">ganho = impureza(pai)<br>− Σ (nⱼ / n) · impureza(filhoⱼ)</div>
   <ul>
     <li><strong>pᵢ</strong> é a proporção da classe i no nó.</li>
     <li>Num nó puro, as duas medidas valem 0.</li>
@@ -84,31 +84,31 @@ export const teoria = () => html`
   </ol>
   <p>
     Veja com oito clientes de uma loja. Os de 18, 22 e 29 anos não compraram; os de 25, 33, 38, 45 e 52 compraram. O Gini
-    do pai é 1 − (3/8)² − (5/8)² = ${f3(giniDoPai)}.
+    do pai é 1 − (3/8)² − (5/8)² = ${f3(giniDoPai)}. Na tabela, (3, 1) são 3 que não compraram e 1 que comprou:
   </p>
   <table class="tabela">
     <thead>
       <tr>
-        <th>Corte</th>
-        <th>Esquerda (não, sim)</th>
-        <th>Direita (não, sim)</th>
+        <th>Idade</th>
+        <th>Ganho</th>
+        <th>Esq.</th>
+        <th>Dir.</th>
         <th>Gini esq.</th>
         <th>Gini dir.</th>
-        <th>Gini ponderado</th>
-        <th>Ganho</th>
+        <th>Gini médio</th>
       </tr>
     </thead>
     <tbody>
       ${cortesPorIdade.map((c) =>
         linhaDaTabela(
           [
-            `idade&nbsp;≤&nbsp;${curto(c.limiar)}`,
-            `(${c.esquerda.join(', ')})`,
-            `(${c.direita.join(', ')})`,
+            `≤&nbsp;${curto(c.limiar)}`,
+            f3(giniDoPai - c.ponderado),
+            `(${c.esquerda.join(',&nbsp;')})`,
+            `(${c.direita.join(',&nbsp;')})`,
             f3(gini(c.esquerda)),
             f3(gini(c.direita)),
             c === melhorCorte ? formatar(c.ponderado, 4) : f3(c.ponderado),
-            f3(giniDoPai - c.ponderado),
           ],
           c === melhorCorte,
         ),
@@ -126,9 +126,9 @@ export const teoria = () => html`
       Com p features, dá cerca de p·n·log n por nível da árvore: milhões de linhas treinam em pouco tempo.
     </li>
     <li>
-      <strong>Guloso não é ótimo.</strong> Achar a melhor árvore possível é um problema NP-completo, como se provou em
-      1976. O caso clássico é o XOR, em que a classe depende de duas features serem iguais ou diferentes: nenhum corte
-      sozinho melhora a pureza, mas dois seguidos separam tudo.
+      <strong>Guloso não é ótimo.</strong> Achar a melhor árvore possível é um problema NP-completo, como Hyafil e
+      Rivest provaram em 1976: não se conhece um algoritmo que o resolva depressa em todos os casos. O caso clássico é o
+      XOR, em que a classe depende de duas features serem iguais ou diferentes: nenhum corte sozinho melhora a pureza, mas dois seguidos separam tudo.
     </li>
     <li>
       <strong>A escala não importa.</strong> Só conta a ordem dos valores. Não é preciso padronizar, e trocar a renda pelo
@@ -139,16 +139,16 @@ export const teoria = () => html`
   <h2>Por que Gini ou entropia, e não a taxa de erro?</h2>
   <p>
     Parece mais natural escolher o corte que erra menos, com a taxa de erro, 1 − (proporção da maioria). Mas ela enxerga
-    pouco. Um nó tem 400 exemplos de cada classe, e há dois cortes possíveis:
+    pouco. Um nó tem 400 exemplos de cada classe, e há dois cortes possíveis. Estas são as médias ponderadas dos filhos:
   </p>
   <table class="tabela">
     <thead>
       <tr>
         <th>Corte</th>
         <th>Filhos</th>
-        <th>Erro ponderado</th>
-        <th>Gini ponderado</th>
-        <th>Entropia ponderada</th>
+        <th>Erro</th>
+        <th>Gini</th>
+        <th>Entropia</th>
       </tr>
     </thead>
     <tbody>
@@ -185,7 +185,7 @@ export const teoria = () => html`
   <p>
     Quando o alvo é um número, a impureza do nó é a soma dos quadrados em volta da média, e a folha prevê essa média:
   </p>
-  <div class="formula">SQ(nó) = Σ (yᵢ − ȳ<sub>nó</sub>)²<br>melhor corte: o menor SQ(esquerda) + SQ(direita)</div>
+  <div class="formula">SQ(nó) = Σ (yᵢ − ȳ<sub>nó</sub>)²<br>melhor corte: o menor<br>SQ(esquerda) + SQ(direita)</div>
   <p>Com x = [1, 2, 3, 4, 5, 6] e y = [10, 12, 11, 30, 32, 31], o pai tem SQ = 604:</p>
   <table class="tabela">
     <thead>
@@ -241,7 +241,7 @@ export const teoria = () => html`
     excelente, como no XOR. CART faz o contrário. Deixa a árvore crescer inteira e poda depois, pondo um preço α em cada
     folha:
   </p>
-  <div class="formula">R<sub>α</sub>(T) = R(T) + α·|T|<br>R(T): erro no treino; |T|: número de folhas</div>
+  <div class="formula">R<sub>α</sub>(T) = R(T) + α·|T|<br>R(T): erro no treino<br>|T|: número de folhas</div>
   <p>O α efetivo de um nó t é o preço a partir do qual a subárvore dele deixa de compensar:</p>
   <div class="formula">α<sub>t</sub> = [R(t) − R(T<sub>t</sub>)] / (|T<sub>t</sub>| − 1)</div>
   <p>
@@ -330,7 +330,7 @@ export const teoria = () => html`
     bom e 4 maus para a direita. Quanto ela ganha?
   </p>
   <div class="formula">
-    Gini = 1 − (soma dos quadrados das proporções)<br>ganho = Gini do pai − média ponderada dos Gini dos filhos
+    Gini = 1<br>− (soma dos quadrados das proporções)<br><br>ganho = Gini do pai<br>− média ponderada dos Gini dos filhos
   </div>
   <ol>
     <li><strong>Pai:</strong> 1 − (0,5² + 0,5²) = 0,5.</li>

@@ -123,6 +123,9 @@ export const disputas = [
   { alvo: 'Degraus e interação', linhas: 3000, logLoss: [0.665, 0.528, 0.445] },
 ];
 
+/** O boosting com 3.000 linhas e alvo linear, mas com `max_depth=1`: ganhou da logística de 300 linhas em 9 das 20 bases. */
+export const TOCOS_NO_LINEAR = 0.48;
+
 /** y = 3x mais um ruído de desvio 1, em 1.000 valores uniformes entre 0 e 10 (`RandomState(0)`), modelos no padrão. */
 export const extrapolacao = { emNoveEMeio: 28.6, depoisDoFim: 30.1, reta: [36, 44.9, 59.9] };
 

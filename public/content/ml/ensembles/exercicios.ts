@@ -84,6 +84,8 @@ export const exercicios: Exercicio[] = [
       { stdin: '5\n0.6\n0.5\n0.75\n0.1\n0.05\n' },
       { stdin: '3\n0.8\n0.7\n0.2\n' },
       { stdin: '1\n0.3\n' },
+      { stdin: '3\n0.49\n0.5\n0.498\n' },
+      { stdin: '1\n0.5\n' },
     ],
     tolerancia: null,
     template: py`
@@ -117,7 +119,12 @@ export const exercicios: Exercicio[] = [
       ${exemplo(tresRodadas)}
     `,
     setup: '',
-    casos: [tresRodadas, { stdin: '0.4 0.2 0.5 0.35\n' }, { stdin: '0.48 0.47 0.05\n' }],
+    casos: [
+      tresRodadas,
+      { stdin: '0.4 0.2 0.5 0.35\n' },
+      { stdin: '0.48 0.47 0.05\n' },
+      { stdin: '0.95 0.1 0.1\n' },
+    ],
     tolerancia: 0.001,
     template: py`
       ${LER_ERROS}

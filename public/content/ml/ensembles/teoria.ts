@@ -16,6 +16,7 @@ import {
   pontosPerdidos,
   porProfundidade,
   RISCO_COM_SENSOR_FALHO,
+  TOCOS_NO_LINEAR,
   tempos,
   VIOLACOES_NA_COLUNA_ERRADA,
 } from './dados';
@@ -131,8 +132,8 @@ export function teoria(): string {
       árvore que <em>imite</em> o empurrão a partir de x. Cada rodada tem quatro passos:
     </p>
     <div class="formula">
-      1. rᵢ = −∂ℓ(yᵢ, F)/∂F, em F = F<sub>m−1</sub>(xᵢ)<br>2. h<sub>m</sub>: árvore de regressão em (xᵢ, rᵢ)<br>3. cada folha recebe o
-      valor que mais reduz a perda das suas peças<br>4. F<sub>m</sub> = F<sub>m−1</sub> + η·h<sub>m</sub>
+      1. rᵢ = −∂ℓ(yᵢ, F)/∂F, em F = F<sub>m−1</sub>(xᵢ)<br>2. h<sub>m</sub>: árvore de regressão em (xᵢ, rᵢ)<br>3. cada folha recebe o valor que<br>mais reduz a
+      perda das suas peças<br>4. F<sub>m</sub> = F<sub>m−1</sub> + η·h<sub>m</sub>
     </div>
     <p>O rᵢ se chama <strong>pseudo-resíduo</strong>. Troque a perda, e a mesma receita resolve outro problema:</p>
     ${tabela(
@@ -182,7 +183,7 @@ export function teoria(): string {
       importam duas somas, G = Σgᵢ e H = Σhᵢ:
     </p>
     <div class="formula">
-      objetivo ≈ Σ<sub>folhas</sub> [G·w + ½(H + λ)·w²] + γ·(número de folhas)<br>melhor valor: w* = −G/(H + λ)
+      objetivo ≈ Σ<sub>folhas</sub> [G·w + ½(H + λ)·w²]<br>+ γ·(número de folhas)<br><br>melhor valor: w* = −G/(H + λ)
     </div>
     <p>A mesma conta escolhe os cortes. O ganho de dividir um nó em esquerda (E) e direita (D) é quanto o objetivo cai:</p>
     <div class="formula">
@@ -288,7 +289,7 @@ export function teoria(): string {
     <p>
       A taxa menor tem um fundo um pouco mais baixo e muito mais largo. Com taxa 0,1, passar 100 rodadas do ponto leva o log loss de
       ${depoisDoFundo(0.1, 0)} a ${depoisDoFundo(0.1, 100)}. Com taxa 1,0, bastam 20 para ir de ${depoisDoFundo(1, 0)} a
-      ${depoisDoFundo(1, 20)}. No laboratório desta lição, mova os dois controles e veja o fundo mudar de lugar.
+      ${depoisDoFundo(1, 20)}. No laboratório desta lição, mova o <code>learning_rate</code> e veja o fundo mudar de lugar.
     </p>
     <p class="destaque">
       ⚠️ A acurácia esconde o overfitting do boosting. Em 20 bases simuladas, com taxa 1,0, o log loss em dados novos teve o fundo
@@ -355,7 +356,7 @@ export function teoria(): string {
       treino e 3.000 de teste:
     </p>
     ${tabela(
-      ['Modelo', 'Acurácia', 'Log loss', 'ECE', 'Probabilidades'],
+      ['Modelo', 'Acurácia', 'Log loss', 'ECE', 'Faixa prevista'],
       calibracao.map(({ modelo, acuracia, logLoss, ece, faixa }) => [
         modelo,
         n3(acuracia),
@@ -437,8 +438,8 @@ export function teoria(): string {
     )}
     <p>
       <strong>Quando a relação é linear, o modelo linear vence.</strong> Ele já nasce com a forma certa, e as árvores gastam dados para
-      imitar uma rampa com degraus. A logística com 300 linhas foi melhor que o boosting com 3.000. Com degraus e interação, a ordem se
-      inverte.
+      imitar uma rampa com degraus. A logística com 300 linhas empatou com um boosting de tocos com 3.000: ${n3(disputas[0]!.logLoss[0]!)} e
+      ${n3(TOCOS_NO_LINEAR)}. Com degraus e interação, a ordem se inverte.
     </p>
     <p>
       <strong>Árvores não extrapolam.</strong> Treinamos um boosting em y = 3x, com um pouco de ruído e x entre 0 e 10. Em x = 9,5, ele

@@ -73,6 +73,13 @@ export const exercicios: Exercicio[] = [
           k = 5
         `,
       },
+      {
+        setup: py`
+          clientes = [(0, 0, 'A'), (1, 0, 'B'), (0, 2, 'B'), (5, 5, 'A'), (6, 5, 'A')]
+          novo = (0.1, 0)
+          k = 3
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -195,7 +202,7 @@ export const exercicios: Exercicio[] = [
 
       X, y = load_wine(return_X_y=True)
     `,
-    casos: [{ setup: '' }],
+    casos: [{ setup: '' }, { setup: 'X, y = X[::3], y[::3]' }],
     tolerancia: 0.001,
     template: py`
       from sklearn.model_selection import cross_val_score
@@ -279,6 +286,7 @@ export const exercicios: Exercicio[] = [
           novo = (2200, 21)
         `,
       },
+      { setup: 'clientes = [(3000, 30), (3000, 30), (5000, 50)]\nnovo = (3200, 31)' },
     ],
     tolerancia: 0.01,
     template: py`
@@ -339,6 +347,7 @@ export const exercicios: Exercicio[] = [
       { setup: "vizinhos = [(0.5, 'A'), (2.0, 'B'), (2.5, 'B')]" },
       { setup: "vizinhos = [(1.0, 'A'), (1.0, 'B'), (4.0, 'B'), (5.0, 'A'), (10.0, 'B')]" },
       { setup: "vizinhos = [(0.0, 'A'), (0.1, 'B'), (0.2, 'B')]" },
+      { setup: "vizinhos = [(0.5, 'B'), (1.0, 'A'), (2.0, 'B')]" },
     ],
     tolerancia: null,
     template: py`

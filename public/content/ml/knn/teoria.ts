@@ -382,7 +382,7 @@ export const teoria = () => html`
     <li>
       <strong>Classes raras somem.</strong> Com 2% de positivos e k = 5, a maioria pede 3 positivos entre 5 vizinhos, o que
       quase nunca acontece. Em vez de <code>predict</code>, compare o <code>predict_proba</code> com um limiar: positivo a
-      partir de 0,2, um vizinho em cinco. Ou use pesos por distância. Avalie com
+      partir de 0,2, um vizinho em cinco. Avalie com
       <a href="#/ml/avaliacao-classificacao/teoria">recall e PR-AUC</a>, não com acurácia.
     </li>
   </ul>

@@ -18,8 +18,8 @@ export default montarProjeto({
         <p>
           <strong>Esta etapa:</strong> crie <strong><code>taxa_inadimplencia</code></strong>, a fração de clientes que
           não pagaram, e <strong><code>media_por_classe</code></strong>, a média de cada coluna, menos
-          <code>id_cliente</code>, em cada grupo de <code>inadimplente</code> (use <code>groupby</code>). Imprima as
-          duas e procure onde os grupos mais diferem.
+          <code>id_cliente</code>, em cada grupo de <code>inadimplente</code>, com uma linha por classe (use
+          <code>groupby</code>). Imprima as duas e procure onde os grupos mais diferem.
         </p>
       `,
       ...continuar(
@@ -110,6 +110,7 @@ export default montarProjeto({
         _checar('a acurácia no teste e o número de folhas são os de arvore_livre',
                 lambda: _perto(acc_teste_livre, arvore_livre.score(_Xte, _yte))
                 and folhas_livre == arvore_livre.get_n_leaves())
+        _checar('arvore_livre foi treinada só com o treino', lambda: arvore_livre.tree_.n_node_samples[0] == len(_Xtr))
       `,
     },
     {
@@ -167,7 +168,7 @@ export default montarProjeto({
         _alphas = _Arvore(random_state=0).cost_complexity_pruning_path(_Xtr, _ytr).ccp_alphas[:-1][::4]
         _checar('alphas é o caminho da poda sem o último valor, um a cada quatro',
                 lambda: np.allclose(alphas, _alphas))
-        _notas = lambda: [notas[a] for a in _alphas] if isinstance(notas, dict) else list(notas)
+        _notas = lambda: [notas[a] for a in _alphas] if isinstance(notas, dict) or len(notas) < len(_alphas) else list(notas)
         _checar('há uma nota para cada alpha', lambda: len(_notas()) == len(_alphas))
         _checar('alpha_melhor é o da maior nota, e a nota é a média da validação cruzada',
                 lambda: _perto(alpha_melhor, _alphas[np.argmax(_notas())], 1e-12)
@@ -177,7 +178,7 @@ export default montarProjeto({
                 lambda: _perto(arvore_podada.ccp_alpha, alpha_melhor, 1e-12)
                 and arvore_podada.get_n_leaves() == folhas_podada
                 and _perto(acc_teste_podada, arvore_podada.score(_Xte, _yte)))
-        _checar('a poda deixou menos de um terço das folhas', lambda: folhas_podada < folhas_livre / 3)
+        _checar('a poda deixou menos de um terço das folhas', lambda: folhas_podada < _Arvore(random_state=0).fit(_Xtr, _ytr).get_n_leaves() / 3)
         _checar('arvore_podada foi treinada só com o treino', lambda: arvore_podada.tree_.n_node_samples[0] == len(_Xtr))
       `,
     },
@@ -186,7 +187,7 @@ export default montarProjeto({
       enunciado: html`
         <p>
           Uma árvore podada cabe numa página. Crie <strong><code>regras</code></strong> com <code>export_text</code> de
-          <code>arvore_podada</code>, passando em <code>feature_names</code> a lista das colunas de X, e imprima.
+          <code>arvore_podada</code>, passando em <code>feature_names</code> a lista das colunas de X, sem outras opções, e imprima.
         </p>
         <p>
           Leia de cima para baixo. A primeira pergunta é sobre a dívida; depois vem a renda. Dever R$ 10.000 é muito para
@@ -251,11 +252,11 @@ export default montarProjeto({
         _perm = _permutar(arvore_podada, _Xte, _yte, n_repeats=5, random_state=0).importances_mean
         _checar('importancias tem as colunas mdi e permutacao e uma linha por feature',
                 lambda: list(importancias.columns) == ['mdi', 'permutacao']
-                and list(importancias.index) == list(_X.columns))
+                and sorted(importancias.index) == sorted(_X.columns))
         _checar('mdi é a importância por impureza de arvore_podada',
-                lambda: np.allclose(importancias['mdi'], arvore_podada.feature_importances_))
+                lambda: np.allclose(importancias.loc[_X.columns, 'mdi'], arvore_podada.feature_importances_))
         _checar('permutacao é a queda média da acurácia no teste',
-                lambda: np.allclose(importancias['permutacao'], _perm))
+                lambda: np.allclose(importancias.loc[_X.columns, 'permutacao'], _perm))
       `,
     },
     {
@@ -308,7 +309,7 @@ export default montarProjeto({
       enunciado: html`
         <p>
           A financeira quer decidir pelo custo: negar quando o risco passa de um limite. Dá para confiar nas
-          probabilidades da árvore? <code>prob_arvore</code> já traz a de cada cliente do teste. Crie:
+          probabilidades da árvore? <code>prob_arvore</code> já traz a que <code>arvore_podada</code> dá a cada cliente do teste. Crie:
         </p>
         <ul>
           <li>

@@ -1,15 +1,15 @@
 import { html, py } from '../../texto';
-import { continuar, montarProjeto, REF } from './montar';
+import { continuar, montarProjeto, REF as PERTO } from './montar';
 
 const SETUP = py`
   import numpy as np
   import pandas as pd
 
-  MOLDES = [f'M{i:02d}' for i in range(1, 25)]
+  _MOLDES = [f'M{i:02d}' for i in range(1, 25)]
 
   def gerar_lotes(semente, n=8000):
       # Os moldes são os mesmos em qualquer lote, e três deles estão gastos.
-      efeito = np.random.RandomState(7).normal(0, 0.5, len(MOLDES))
+      efeito = np.random.RandomState(7).normal(0, 0.5, len(_MOLDES))
       efeito[[3, 11, 19]] += 1.6
 
       r = np.random.RandomState(semente)
@@ -32,10 +32,40 @@ const SETUP = py`
           'pressao': pressao.round(),
           'umidade': umidade.round(1),
           'ciclo': ciclo.round(1),
-          'molde': np.array(MOLDES)[molde],
+          'molde': np.array(_MOLDES)[molde],
           'turno': turno,
           'poroso': poroso.astype(int),
       })
+
+  _gerar_lotes = gerar_lotes
+`;
+
+/** Os lotes e a separação refeitos à parte, para conferir o trabalho do estudante. */
+const REF = py`
+  ${PERTO}
+  from sklearn.ensemble import HistGradientBoostingClassifier as _HGB
+  from sklearn.linear_model import LogisticRegression as _Logistica
+  from sklearn.metrics import log_loss as _log_loss
+  from sklearn.pipeline import make_pipeline as _make_pipeline
+  from sklearn.preprocessing import StandardScaler as _StandardScaler
+
+  _dados = _gerar_lotes(1)
+  _treino, _valid, _teste = _dados.iloc[:5000], _dados.iloc[5000:6500], _dados.iloc[6500:]
+  _NUM = ['temp_metal', 'temp_molde', 'pressao', 'umidade', 'ciclo']
+  _medianas = _treino[_NUM].median()
+  _Xtr, _Xva, _Xte = (_d[_NUM].fillna(_medianas).to_numpy() for _d in (_treino, _valid, _teste))
+  _ytr, _yva, _yte = (_d['poroso'].to_numpy() for _d in (_treino, _valid, _teste))
+  _perda = lambda modelo, X: _log_loss(_yte, modelo.predict_proba(X)[:, 1])
+`;
+
+/** As tabelas da etapa 6 em diante, com os moldes e os vazios. */
+const REF_TABELA = py`
+  ${REF}
+  def _tabela(df, imputar=False):
+      t = df[['molde', 'turno'] + _NUM].astype({'molde': 'category', 'turno': 'category'})
+      return t.fillna({'temp_molde': _medianas['temp_molde']}) if imputar else t
+
+  _Ttr, _Tte = _tabela(_treino), _tabela(_teste)
 `;
 
 /** As rodadas em que a figura do artigo lê as curvas de validação da etapa 3. */
@@ -101,8 +131,8 @@ export default montarProjeto({
           loss, que avalia a probabilidade, e não só a classe. Quanto menor, melhor.
         </p>
         <p>
-          <strong>Esta etapa:</strong> o código já separa treino, validação e teste, e preenche os vazios com as medianas do
-          treino. Calcule os dois baselines que o boosting terá de vencer:
+          <strong>Esta etapa:</strong> o código já separa treino, validação e teste (<code>treino</code>, <code>valid</code> e
+          <code>teste</code>), e preenche os vazios com as medianas do treino. Calcule os dois baselines que o boosting terá de vencer:
         </p>
         <ul>
           <li>
@@ -144,13 +174,13 @@ export default montarProjeto({
       dica: 'np.full(len(yte), ytr.mean()) repete a taxa do treino para cada peça do teste. Na logística, a probabilidade de ser porosa é a segunda coluna de predict_proba.',
       verificacao: py`
         ${REF}
-        _logistica = make_pipeline(StandardScaler(), LogisticRegression()).fit(Xtr, ytr)
+        _logistica = _make_pipeline(_StandardScaler(), _Logistica()).fit(_Xtr, _ytr)
         _checar('treino, valid e teste têm 5.000, 1.500 e 1.500 peças',
                 lambda: (len(treino), len(valid), len(teste)) == (5000, 1500, 1500))
         _checar('ll_constante é o log loss, no teste, da taxa de porosidade do treino',
-                lambda: _perto(ll_constante, log_loss(yte, np.full(len(yte), ytr.mean()))))
+                lambda: _perto(ll_constante, _log_loss(_yte, np.full(len(_yte), _ytr.mean()))))
         _checar('ll_logistica é o log loss, no teste, da logística padronizada',
-                lambda: _perto(ll_logistica, log_loss(yte, _logistica.predict_proba(Xte)[:, 1])))
+                lambda: _perto(ll_logistica, _perda(_logistica, _Xte)))
         _checar('a logística vence a previsão constante', lambda: ll_logistica < ll_constante)
       `,
     },
@@ -246,23 +276,26 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
+        from sklearn.ensemble import GradientBoostingClassifier as _GBC
+
         def _da_biblioteca(rodadas, taxa, prof):
-            modelo = GradientBoostingClassifier(
+            modelo = _GBC(
                 n_estimators=rodadas, learning_rate=taxa, max_depth=prof, criterion='squared_error',
                 min_samples_leaf=20, random_state=0)
-            return modelo.fit(Xtr, ytr).predict_proba(Xte)[:, 1]
+            return modelo.fit(_Xtr, _ytr).predict_proba(_Xte)[:, 1]
 
+        _logistica = _make_pipeline(_StandardScaler(), _Logistica()).fit(_Xtr, _ytr)
         _checar('p_zero tem uma probabilidade por peça do teste, entre 0 e 1',
-                lambda: np.shape(p_zero) == (len(yte),) and 0 < np.min(p_zero) and np.max(p_zero) < 1)
+                lambda: np.shape(p_zero) == (len(_yte),) and 0 < np.min(p_zero) and np.max(p_zero) < 1)
         _checar('com 0 rodadas, prever devolve a taxa do treino',
-                lambda: _perto(np.ravel(prever(meu_boosting(Xtr, ytr, 0, 0.1, 3), Xte[:5], 0.1))[0], ytr.mean()))
+                lambda: _perto(np.ravel(prever(meu_boosting(_Xtr, _ytr, 0, 0.1, 3), _Xte[:5], 0.1))[0], _ytr.mean()))
         _checar('p_sk vem do GradientBoostingClassifier do enunciado',
-                lambda: _perto(log_loss(yte, p_sk), log_loss(yte, _da_biblioteca(100, 0.1, 3))))
+                lambda: _perto(_log_loss(_yte, p_sk), _log_loss(_yte, _da_biblioteca(100, 0.1, 3))))
         _checar('p_zero e p_sk diferem em menos de 10⁻⁸',
                 lambda: np.abs(np.subtract(p_zero, p_sk)).max() < 1e-8)
-        _checar('o seu boosting vence a logística', lambda: log_loss(yte, p_zero) < ll_logistica)
+        _checar('o seu boosting vence a logística', lambda: _log_loss(_yte, p_zero) < _perda(_logistica, _Xte))
         _checar('meu_boosting confere também com 3 rodadas, taxa 0,5 e profundidade 2',
-                lambda: np.allclose(prever(meu_boosting(Xtr, ytr, 3, 0.5, 2), Xte, 0.5), _da_biblioteca(3, 0.5, 2)))
+                lambda: np.allclose(prever(meu_boosting(_Xtr, _ytr, 3, 0.5, 2), _Xte, 0.5), _da_biblioteca(3, 0.5, 2)))
       `,
     },
     {
@@ -324,14 +357,13 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _taxas = [1.0, 0.3, 0.1]
-        _uma = HistGradientBoostingClassifier(
-            learning_rate=1.0, max_iter=1, max_depth=3, early_stopping=False, random_state=0).fit(Xtr, ytr)
+        _uma = _HGB(learning_rate=1.0, max_iter=1, max_depth=3, early_stopping=False, random_state=0).fit(_Xtr, _ytr)
         _checar('cada uma das três curvas tem 400 pontos', lambda: all(len(curvas[t]) == 400 for t in _taxas))
         _checar('melhor traz a rodada do mínimo, contada a partir de 1, e o log loss nela',
                 lambda: all(melhor[t][0] == np.argmin(curvas[t]) + 1 and _perto(melhor[t][1], min(curvas[t]))
                             for t in _taxas))
         _checar('a curva da taxa 1,0 começa no log loss de uma rodada, medido na validação',
-                lambda: _perto(curvas[1.0][0], log_loss(yva, _uma.predict_proba(Xva)[:, 1])))
+                lambda: _perto(curvas[1.0][0], _log_loss(_yva, _uma.predict_proba(_Xva)[:, 1])))
         _checar('quanto menor a taxa, mais rodadas até o fundo',
                 lambda: melhor[1.0][0] < melhor[0.3][0] < melhor[0.1][0])
         _checar('com taxa 1,0, o log loss termina acima do dobro do mínimo',
@@ -384,10 +416,10 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('lento treinou 1.000 rodadas, e ll_sem_parar é o log loss dele no teste',
-                lambda: lento.n_iter_ == 1000 and _perto(ll_sem_parar, log_loss(yte, lento.predict_proba(Xte)[:, 1])))
+                lambda: lento.n_iter_ == 1000 and _perto(ll_sem_parar, _perda(lento, _Xte)))
         _checar('n_parado é o número de rodadas de parado, menor que 1.000', lambda: n_parado == parado.n_iter_ < 1000)
         _checar('ll_parado é o log loss de parado no teste',
-                lambda: _perto(ll_parado, log_loss(yte, parado.predict_proba(Xte)[:, 1])))
+                lambda: _perto(ll_parado, _perda(parado, _Xte)))
         _checar('parar baixa o log loss em mais de 0,03', lambda: ll_parado < ll_sem_parar - 0.03)
         _checar('parado confere: reserva 20% do treino, espera 20 rodadas e fica perto de 0,392',
                 lambda: (parado.validation_fraction, parado.n_iter_no_change) == (0.2, 20)
@@ -441,10 +473,10 @@ export default montarProjeto({
       dica: 'A máscara escolhe linhas dos dois arrays: yte[frio] são os rótulos da região, e Xte[frio], as peças a passar para predict_proba.',
       verificacao: py`
         ${REF}
-        _frio = ((teste['temp_metal'] < 675) & (teste['pressao'] < 760)).to_numpy()
-        _na_regiao = lambda modelo: modelo.predict_proba(Xte[_frio])[:, 1].mean()
+        _frio = ((_teste['temp_metal'] < 675) & (_teste['pressao'] < 760)).to_numpy()
+        _na_regiao = lambda modelo: modelo.predict_proba(_Xte[_frio])[:, 1].mean()
         _checar('real_frio é a taxa de porosidade da região no teste',
-                lambda: _perto(real_frio, teste['poroso'][_frio].mean()))
+                lambda: _perto(real_frio, _yte[_frio].mean()))
         _checar('aditivo tem cada variável sozinha num grupo e treinou 120 rodadas',
                 lambda: [list(g) for g in aditivo.interaction_cst] == [[0], [1], [2], [3], [4]]
                 and aditivo.n_iter_ == 120)
@@ -514,16 +546,18 @@ export default montarProjeto({
       ),
       dica: 'Crie um segundo modelo com o mesmo construtor, para não refazer o ajuste de nativo. Ele treina em tabela(treino, imputar=True) e prevê tabela(teste, imputar=True).',
       verificacao: py`
-        ${REF}
-        _imputado = HistGradientBoostingClassifier(categorical_features='from_dtype', **PARAMS)
-        _imputado.fit(tabela(treino, imputar=True), ytr)
+        ${REF_TABELA}
+        _imputado = _HGB(
+            categorical_features='from_dtype', learning_rate=0.1, max_iter=1000, max_depth=3, early_stopping=True,
+            validation_fraction=0.2, n_iter_no_change=20, random_state=0)
+        _imputado.fit(_tabela(_treino, imputar=True), _ytr)
         _checar('nativo trata molde e turno como categóricas',
                 lambda: list(nativo.is_categorical_) == [True, True, False, False, False, False, False])
         _checar('ll_nativo é o log loss de nativo no teste',
-                lambda: _perto(ll_nativo, log_loss(yte, nativo.predict_proba(Tte)[:, 1])))
+                lambda: _perto(ll_nativo, _perda(nativo, _Tte)))
         _checar('ll_imputado vem de um modelo treinado e avaliado com a mediana nos vazios',
-                lambda: _perto(ll_imputado, log_loss(yte, _imputado.predict_proba(tabela(teste, imputar=True))[:, 1])))
-        _checar('com molde e turno, o log loss cai mais de 0,01', lambda: ll_nativo < ll_parado - 0.01)
+                lambda: _perto(ll_imputado, _perda(_imputado, _tabela(_teste, imputar=True))))
+        _checar('com molde e turno, o log loss cai mais de 0,01', lambda: ll_nativo < ${medidas.parada.logLoss} - 0.01)
         _checar('manter o vazio é melhor que imputar', lambda: ll_nativo < ll_imputado)
         _checar('ll_nativo confere: fica perto de 0,369', lambda: _perto(ll_nativo, 0.369, 0.003))
       `,
@@ -584,9 +618,9 @@ export default montarProjeto({
         print(f'log loss: livre {ll_nativo:.4f} | com restrição {ll_mono:.4f}')
       `,
       verificacao: py`
-        ${REF}
+        ${REF_TABELA}
         def _violacoes(modelo):
-            versoes = pd.concat([Tte.iloc[:300].assign(umidade=u) for u in np.linspace(30, 90, 13)])
+            versoes = pd.concat([_Tte.iloc[:300].assign(umidade=u) for u in np.linspace(30, 90, 13)])
             riscos = modelo.predict_proba(versoes)[:, 1].reshape(13, 300)
             return (np.diff(riscos, axis=0) < -1e-9).any(axis=0).sum()
 
@@ -595,8 +629,8 @@ export default montarProjeto({
         _checar('mono só restringe a umidade, para cima', lambda: mono.monotonic_cst == {'umidade': 1})
         _checar('com a restrição, o risco não desce em nenhuma peça', lambda: viol_mono == 0 == _violacoes(mono))
         _checar('ll_mono é o log loss de mono no teste',
-                lambda: _perto(ll_mono, log_loss(yte, mono.predict_proba(Tte)[:, 1])))
-        _checar('a restrição não piora o log loss em 0,005 ou mais', lambda: ll_mono < ll_nativo + 0.005)
+                lambda: _perto(ll_mono, _perda(mono, _Tte)))
+        _checar('a restrição não piora o log loss em 0,005 ou mais', lambda: ll_mono < _perda(nativo, _Tte) + 0.005)
         _checar('viol_livre confere: cada peça com alguma descida conta uma vez',
                 lambda: viol_livre == _violacoes(nativo))
         _checar('ll_mono confere: fica perto de 0,367', lambda: _perto(ll_mono, 0.367, 0.003))
@@ -677,17 +711,22 @@ export default montarProjeto({
       ),
       dica: 'As probabilidades da validação são mono.predict_proba(tabela(valid))[:, 1]. Calcule o custo de cada limiar e use np.argmin para indexar LIMIARES. Os três custos finais usam as probabilidades do teste.',
       verificacao: py`
-        ${REF}
-        _p_valid, _p_teste = mono.predict_proba(tabela(valid))[:, 1], mono.predict_proba(Tte)[:, 1]
+        ${REF_TABELA}
+        _p_valid, _p_teste = mono.predict_proba(_tabela(_valid))[:, 1], mono.predict_proba(_Tte)[:, 1]
+        _LIMIARES = np.round(np.linspace(0.01, 0.60, 60), 2)
+
+        def _custo(p, y, limiar):
+            return (10 * (p >= limiar).sum() + 60 * ((p < limiar) & (y == 1)).sum()) / len(y) * 1000
+
         _checar('pilha junta hgb e lin, nesta ordem, com 5 folds',
                 lambda: pilha.cv == 5 and [nome for nome, _ in pilha.estimators] == ['hgb', 'lin'])
         _checar('ll_pilha é o log loss de pilha no teste',
-                lambda: _perto(ll_pilha, log_loss(yte, pilha.predict_proba(Tte)[:, 1])))
+                lambda: _perto(ll_pilha, _perda(pilha, _Tte)))
         _checar('limiar é o de menor custo na validação',
-                lambda: _perto(limiar, LIMIARES[np.argmin([custo(_p_valid, yva, t) for t in LIMIARES])]))
+                lambda: _perto(limiar, _LIMIARES[np.argmin([_custo(_p_valid, _yva, t) for t in _LIMIARES])]))
         _checar('os três custos são os do teste, por mil peças',
-                lambda: _perto(custo_todas, 10000) and _perto(custo_nenhuma, 60000 * yte.mean())
-                and _perto(custo_modelo, custo(_p_teste, yte, limiar)))
+                lambda: _perto(custo_todas, 10000) and _perto(custo_nenhuma, 60000 * _yte.mean())
+                and _perto(custo_modelo, _custo(_p_teste, _yte, limiar)))
         _checar('o modelo economiza mais de 20% sobre a melhor regra sem modelo',
                 lambda: custo_modelo < 0.8 * min(custo_todas, custo_nenhuma))
         _checar('pilha confere: usa o boosting com restrição e fica perto de 0,370',

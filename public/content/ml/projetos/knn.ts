@@ -47,7 +47,7 @@ export default montarProjeto({
         <ul>
           <li><strong><code>X</code></strong> e <strong><code>y</code></strong>: as medidas e a classe;</li>
           <li>
-            <strong><code>desvios</code></strong>: o desvio padrão de cada medida, do maior para o menor;
+            <strong><code>desvios</code></strong>: uma Series com o desvio padrão de cada medida, do maior para o menor;
           </li>
           <li><strong><code>razao_escala</code></strong>: o maior desvio dividido pelo menor.</li>
         </ul>
@@ -78,6 +78,8 @@ export default montarProjeto({
                 and desvios.index[0] == 'proline')
         _checar('razao_escala é o maior desvio dividido pelo menor',
                 lambda: _perto(razao_escala, _X.std().max() / _X.std().min()))
+        _checar('os valores de desvios conferem',
+                lambda: np.allclose(desvios.sort_index(), _X.std().sort_index(), rtol=0.01))
       `,
     },
     {
@@ -221,9 +223,9 @@ export default montarProjeto({
             _k: _cross_val_score(_make_pipeline(_StandardScaler(), _KNN(n_neighbors=_k)), _Xtr, _ytr, cv=5).mean()
             for _k in range(1, 30, 2)})
         _checar('curva tem os 15 valores ímpares de k, de 1 a 29',
-                lambda: list(curva.index) == list(range(1, 30, 2)))
+                lambda: sorted(curva.index) == list(range(1, 30, 2)))
         _checar('cada valor é a média da validação cruzada no treino',
-                lambda: np.allclose(curva.to_numpy(), _curva.to_numpy()))
+                lambda: np.allclose(curva.sort_index(), _curva))
         _checar('k_melhor é o menor k com a maior média', lambda: k_melhor == _curva.idxmax())
       `,
     },
@@ -315,7 +317,7 @@ export default montarProjeto({
         _checar('dist_vizinhos tem as 5 distâncias, medidas depois de padronizar',
                 lambda: np.allclose(np.ravel(dist_vizinhos), _dist[0]))
         _checar('classes_vizinhos são as classes desses 5 vizinhos no treino',
-                lambda: [int(c) for c in classes_vizinhos] == _ytr.iloc[_pos[0]].tolist())
+                lambda: [int(c) for c in np.ravel(classes_vizinhos)] == _ytr.iloc[_pos[0]].tolist())
         _checar('voto é a classe que o modelo prevê', lambda: voto == _modelo.predict(_Xte.iloc[[0]])[0])
       `,
     },
@@ -364,7 +366,7 @@ export default montarProjeto({
                 lambda: len(valores_uniforme) > 1
                 and all(abs(5 * v - round(5 * v)) < 1e-6 for v in valores_uniforme))
         _checar('valores_uniforme vem das probabilidades de knn_escala no teste',
-                lambda: set(valores_uniforme) == set(knn_escala.predict_proba(_Xte).round(6).ravel()))
+                lambda: set(valores_uniforme) == set(_modelo.predict_proba(_Xte).round(6).ravel()))
         _checar('n_distancia conta os valores distintos com pesos por distância',
                 lambda: n_distancia == len(set(_dist.predict_proba(_Xte).round(6).ravel())))
         _checar('os pesos por distância dão mais valores distintos',

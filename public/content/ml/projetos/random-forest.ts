@@ -50,6 +50,7 @@ export default montarProjeto({
                 lambda: arvore.max_depth == 5 and arvore.random_state == 0)
         _checar('acc_arvore é a acurácia de arvore no teste',
                 lambda: _perto(acc_arvore, arvore.score(_Xte, _yte)))
+        _checar('arvore foi treinada só com o treino', lambda: arvore.tree_.n_node_samples[0] == len(_Xtr))
       `,
     },
     {
@@ -79,11 +80,13 @@ export default montarProjeto({
       dica: 'Depois do fit no treino: floresta.score(X_teste, y_teste) e floresta.oob_score_.',
       verificacao: py`
         ${REF}
+        from sklearn.tree import DecisionTreeClassifier as _Arvore
+        _arvore = _Arvore(max_depth=5, random_state=0).fit(_Xtr, _ytr)
         _checar('floresta tem 200 árvores, oob_score=True e random_state=0',
                 lambda: floresta.n_estimators == 200 and floresta.oob_score and floresta.random_state == 0)
         _checar('acc_floresta é a acurácia no teste, e oob, a nota OOB',
                 lambda: _perto(acc_floresta, floresta.score(_Xte, _yte)) and _perto(oob, floresta.oob_score_))
-        _checar('a floresta acerta mais que a árvore no teste', lambda: acc_floresta > acc_arvore)
+        _checar('a floresta acerta mais que a árvore no teste', lambda: acc_floresta > _arvore.score(_Xte, _yte))
         _checar('floresta foi treinada só com o treino', lambda: len(floresta.oob_decision_function_) == len(_Xtr))
       `,
     },
@@ -118,7 +121,7 @@ export default montarProjeto({
         _probs = np.array([a.predict_proba(_Xte.values)[:, 1] for a in floresta.estimators_])
         _erros = [((_probs[:B].mean(axis=0) >= 0.5) != _yte).mean() for B in _Bs]
         _checar('probs tem 200 árvores e 375 clientes', lambda: probs.shape == (200, 375))
-        _checar('o índice de erros é 1, 5, 10, 25, 50, 100 e 200', lambda: list(erros.index) == _Bs)
+        _checar('o índice de erros é 1, 5, 10, 25, 50, 100 e 200', lambda: sorted(erros.index) == _Bs)
         _checar('cada erro é o da média das primeiras B árvores',
                 lambda: all(_perto(erros[B], e) for B, e in zip(_Bs, _erros)))
         _checar('200 árvores erram menos que 1', lambda: erros[200] < erros[1])
@@ -199,6 +202,9 @@ export default montarProjeto({
           As diferenças são pequenas. Com <code>'sqrt'</code>, as árvores são menos correlacionadas; com mais features,
           cada uma é mais forte, e uma coisa compensa a outra. O OOB decide sem gastar o teste.
         </p>
+        <p class="texto-sec">
+          O código treina centenas de árvores. Um celular pode ser lento demais: se o tempo esgotar, continue num computador.
+        </p>
       `,
       ...continuar(
         'oob_por_mf = pd.Series(dtype=float)',
@@ -221,7 +227,7 @@ export default montarProjeto({
             for mf in ['sqrt', 0.5, 1.0]
         }
         _checar("o índice de oob_por_mf é 'sqrt', '0.5' e '1.0', em texto",
-                lambda: list(oob_por_mf.index) == list(_oob))
+                lambda: set(oob_por_mf.index) == set(_oob))
         _checar('cada valor é a nota OOB da floresta com aquele max_features',
                 lambda: all(_perto(oob_por_mf[mf], nota) for mf, nota in _oob.items()))
         _checar('melhor_mf é o de maior nota OOB', lambda: melhor_mf == max(_oob, key=_oob.get))
@@ -265,11 +271,11 @@ export default montarProjeto({
         _perm = _permutar(floresta, _Xte, _yte, n_repeats=5, random_state=0).importances_mean
         _checar('importancias tem as colunas mdi e permutacao e uma linha por feature',
                 lambda: list(importancias.columns) == ['mdi', 'permutacao']
-                and list(importancias.index) == list(_X.columns))
+                and sorted(importancias.index) == sorted(_X.columns))
         _checar('mdi é a importância por impureza de floresta',
-                lambda: np.allclose(importancias['mdi'], floresta.feature_importances_))
+                lambda: np.allclose(importancias.loc[_X.columns, 'mdi'], floresta.feature_importances_))
         _checar('permutacao é a queda média da acurácia no teste',
-                lambda: np.allclose(importancias['permutacao'], _perm))
+                lambda: np.allclose(importancias.loc[_X.columns, 'permutacao'], _perm))
         _checar('no MDI, id_cliente parece bem mais importante que na permutação',
                 lambda: importancias.loc['id_cliente', 'mdi']
                 > 3 * max(importancias.loc['id_cliente', 'permutacao'], 0.01))
@@ -316,8 +322,7 @@ export default montarProjeto({
       dica: '((p <= 0.1) | (p >= 0.9)).mean() é a fração; brier_score_loss(y_teste, p) é o Brier.',
       verificacao: py`
         ${REF}
-        _pa = arvore.predict_proba(_Xte)[:, 1]
-        _pf = floresta.predict_proba(_Xte)[:, 1]
+        _pa, _pf = np.asarray(prob_arvore), np.asarray(prob_floresta)
         _extremas = lambda p: ((p <= 0.1) | (p >= 0.9)).mean()
         _checar('as frações contam as probabilidades ≤ 0,1 ou ≥ 0,9',
                 lambda: _perto(extremas_arvore, _extremas(_pa)) and _perto(extremas_floresta, _extremas(_pf)))
@@ -373,7 +378,8 @@ export default montarProjeto({
       `,
       dica: 'recusado = prob_floresta >= limiar; fp = (recusado & (y_teste == 0)).sum(); fn troca recusado por ~recusado e 0 por 1.',
       verificacao: py`
-        _p, _real = np.asarray(prob_floresta), np.asarray(y_teste)
+        ${REF}
+        _p, _real = np.asarray(prob_floresta), _yte.to_numpy()
 
         def _custo(limiar):
             recusado = _p >= limiar

@@ -22,7 +22,8 @@ const REF = py`
   from sklearn.model_selection import train_test_split as _tts
   from sklearn.preprocessing import StandardScaler as _SS
 
-  _X, _y = df[['temperatura', 'vibracao']].to_numpy(), df['falha'].to_numpy()
+  _df = _gerar_maquinas()
+  _X, _y = _df[['temperatura', 'vibracao']].to_numpy(), _df['falha'].to_numpy()
   _Xtr, _Xte, _ytr, _yte = _tts(_X, _y, test_size=0.3, stratify=_y, random_state=42)
   _sc = _SS().fit(_Xtr)
   _Atr, _Ate = _sc.transform(_Xtr), _sc.transform(_Xte)
@@ -343,14 +344,15 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _p, _Y = _ini(4, 3), _ytr.reshape(-1, 1)
+        _s, _H = _forward(_Atr, _p)
         _antes = _p['W2'][1, 0]
         _checar('grad_numerico devolve o peso exatamente ao valor que tinha',
                 lambda: grad_numerico(_Atr, _Y, _p, 'W2', 1, 0) is not None and _p['W2'][1, 0] == _antes)
         _checar('a estimativa concorda com gradientes',
-                lambda: _perto(grad_numerico(_Atr, _Y, _p, 'W2', 1, 0), gradientes(_Atr, _Y, _p)['W2'][1, 0]))
+                lambda: _perto(grad_numerico(_Atr, _Y, _p, 'W2', 1, 0), (_H.T @ (_s - _Y) / len(_Y))[1, 0]))
         _checar('erro_max é menor que um milionésimo', lambda: 0 <= erro_max < 1e-6)
         def _sem_gradientes():
-            guardada = globals().pop('gradientes')
+            guardada = globals().pop('gradientes', None)
             try:
                 return grad_numerico(_Atr, _Y, _p, 'W2', 1, 0)
             finally:
@@ -409,10 +411,12 @@ export default montarProjeto({
       dica: 'No laço: historia.append(perda(forward(A_treino, p)[0], Y_treino)), g = gradientes(...) e p = {k: p[k] - lr * g[k] for k in p}. Na acurácia, compare forward(Z, p)[0][:, 0] >= 0.5 com y.',
       verificacao: py`
         ${REF}
+        _p = _forward(_Atr, _ini(8, 0))[0][:, 0]
+        _inicial = -np.log(np.where(_ytr == 1, _p, 1 - _p)).mean()
         _acc = lambda: ((_forward(_Ate, rede)[0][:, 0] >= 0.5) == _yte).mean()
         _checar('historia tem 3000 perdas, e a última é menos de um terço da primeira',
                 lambda: len(historia) == 3000 and historia[-1] < historia[0] / 3)
-        _checar('a primeira perda é a da rede sorteada', lambda: _perto(historia[0], perda_inicial))
+        _checar('a primeira perda é a da rede sorteada', lambda: _perto(historia[0], _inicial))
         _checar('acuracia devolve a fração de acertos', lambda: _perto(acuracia(rede, _Ate, _yte), _acc()))
         _checar('acc_rede é a acurácia no teste e passa de 90%',
                 lambda: _perto(acc_rede, _acc()) and acc_rede > 0.9)
@@ -450,10 +454,10 @@ export default montarProjeto({
       `,
       dica: 'pd.Series({h: ... for h in [1, 2, 3, 8]}) põe cada h no índice. treinar devolve (rede, historia): use [0] para a rede e [1][-1] para a última perda.',
       verificacao: py`
-        _checar('por_neuronios tem h = 1, 2, 3 e 8', lambda: list(por_neuronios.index) == [1, 2, 3, 8])
+        _checar('por_neuronios tem h = 1, 2, 3 e 8', lambda: sorted(por_neuronios.index) == [1, 2, 3, 8])
         _checar('com 3 neurônios, a acurácia sobe mais de 10 pontos sobre a de 1',
                 lambda: por_neuronios[3] > por_neuronios[1] + 0.1)
-        _checar('por_taxa tem as taxas 0.01, 0.5 e 10', lambda: list(por_taxa.index) == [0.01, 0.5, 10])
+        _checar('por_taxa tem as taxas 0.01, 0.5 e 10', lambda: sorted(por_taxa.index) == [0.01, 0.5, 10])
         _checar('a taxa 0.5 termina com a menor perda',
                 lambda: por_taxa[0.5] < por_taxa[0.01] and por_taxa[0.5] < por_taxa[10])
         _checar('por_neuronios e por_taxa conferem',
@@ -480,8 +484,9 @@ export default montarProjeto({
         </p>
         <ul>
           <li>
-            <strong><code>brier_rede</code></strong>: a média de (probabilidade − resposta)² da sua rede no teste. Olhe para ela
-            antes de confiar no limiar: p* só é o melhor se as probabilidades forem boas;
+            <strong><code>brier_rede</code></strong>: a média de (probabilidade − resposta)² no teste da sua <code>rede</code>, a
+            que saiu de <code>treinar</code>. Olhe para ela antes de confiar no limiar: p* só é o melhor se as probabilidades
+            forem boas;
           </li>
           <li><strong><code>p_estrela</code></strong>: o limiar p*;</li>
           <li>
@@ -489,6 +494,10 @@ export default montarProjeto({
             teste com o limiar 0,5 e com p*. A máquina para quando a probabilidade é maior ou igual ao limiar.
           </li>
         </ul>
+        <p class="texto-sec">
+          O código refaz os treinos das etapas anteriores. Um celular pode ser lento demais: se o tempo esgotar, continue num
+          computador.
+        </p>
       `,
       ...continuar(
         py`
@@ -524,16 +533,22 @@ export default montarProjeto({
         ${REF}
         from sklearn.ensemble import RandomForestClassifier as _RF
 
+        # Quem chama de rede também a da biblioteca perde a sua: ela é treinada de novo.
+        _rede = globals().get('rede')
+        if not isinstance(_rede, dict):
+            _rede = treinar(8, 0.5, 3000, 0)[0]
+        _p = _forward(_Ate, _rede)[0][:, 0]
+
         def _custo(limiar):
-            para = _forward(_Ate, rede)[0][:, 0] >= limiar
+            para = _p >= limiar
             return (30 * ((_yte == 1) & ~para).sum() + ((_yte == 0) & para).sum()) / len(_yte)
 
         _checar('sua rede e a da biblioteca ficam a menos de 5 pontos uma da outra',
-                lambda: abs(acc_mlp - acc_rede) < 0.05)
+                lambda: abs(acc_mlp - ((_p >= 0.5) == _yte).mean()) < 0.05)
         _checar('acc_rf é a acurácia da floresta de 200 árvores no teste',
                 lambda: _perto(acc_rf, _RF(n_estimators=200, random_state=0).fit(_Atr, _ytr).score(_Ate, _yte)))
         _checar('brier_rede é o erro quadrático médio das probabilidades',
-                lambda: _perto(brier_rede, np.mean((_forward(_Ate, rede)[0][:, 0] - _yte) ** 2)))
+                lambda: _perto(brier_rede, np.mean((_p - _yte) ** 2)))
         _checar('p_estrela é 1/31', lambda: _perto(p_estrela, 1 / 31))
         _checar('os dois custos estão certos',
                 lambda: _perto(custo_05, _custo(0.5)) and _perto(custo_estrela, _custo(1 / 31)))

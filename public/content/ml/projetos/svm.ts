@@ -33,6 +33,13 @@ export const medidas = {
   custo: { padrao: 0.187, limiar: 0.05, balanceado: 0.004 },
 } as const;
 
+const DEMORA = html`
+  <p class="texto-sec">
+    O código treina dezenas de SVMs, contando as das etapas anteriores. Um celular pode ser lento demais: se o tempo
+    esgotar, continue num computador.
+  </p>
+`;
+
 export default montarProjeto({
   prefixo: 'psv',
   setup: SETUP,
@@ -180,8 +187,8 @@ export default montarProjeto({
         ${REF}
         _ref = _SVC(kernel='linear', C=1).fit(_Xtr, _ytr)
         _checar('curva_c tem os 5 valores de C e as 3 colunas',
-                lambda: list(curva_c.index) == [0.001, 0.01, 0.1, 1, 10]
-                and list(curva_c.columns) == ['n_sv', 'treino', 'cv'])
+                lambda: sorted(curva_c.index) == [0.001, 0.01, 0.1, 1, 10]
+                and set(curva_c.columns) == {'n_sv', 'treino', 'cv'})
         _checar('n_sv cai quando C sobe',
                 lambda: curva_c.loc[0.001, 'n_sv'] > curva_c.loc[0.1, 'n_sv'] > curva_c.loc[10, 'n_sv'])
         _checar('os valores de C = 1 estão certos',
@@ -207,6 +214,7 @@ export default montarProjeto({
           </li>
           <li><strong><code>acc_final</code></strong>: a acurácia do melhor modelo no teste.</li>
         </ul>
+        ${DEMORA}
       `,
       ...continuar(
         py`
@@ -267,6 +275,7 @@ export default montarProjeto({
           </li>
           <li><strong><code>frac_sv</code></strong>: a fração de <code>A</code> que virou vetor de suporte.</li>
         </ul>
+        ${DEMORA}
       `,
       ...continuar(
         py`
@@ -329,6 +338,7 @@ export default montarProjeto({
             <code>acc_nys</code>.
           </li>
         </ul>
+        ${DEMORA}
       `,
       ...continuar(
         py`
@@ -390,6 +400,7 @@ export default montarProjeto({
             <code>class_weight='balanced'</code>, que cobra mais caro pelos erros na classe rara.
           </li>
         </ul>
+        ${DEMORA}
       `,
       ...continuar(
         py`
@@ -474,6 +485,7 @@ export default montarProjeto({
           ganha do limiar; com outra divisão dos dados, pode ser o contrário. Nenhuma das duas técnicas ganha sempre: quem decide é a
           validação.
         </p>
+        ${DEMORA}
       `,
       ...continuar(
         py`
@@ -511,7 +523,7 @@ export default montarProjeto({
         _checar('limiar é o escore de menor custo no treino', lambda: _perto(limiar, _limiar))
         _checar('custo_limiar é o custo no teste com esse limiar',
                 lambda: _perto(custo_limiar, _custo(_y9te, _f >= _limiar)))
-        _checar('o limiar pelo custo ganhou do limiar zero', lambda: custo_limiar < custo_padrao)
+        _checar('o limiar pelo custo ganhou do limiar zero', lambda: custo_limiar < _custo(_y9te, _f >= 0))
         _checar('brier_bruto é o Brier da sigmoide do escore',
                 lambda: _perto(brier_bruto, np.mean((1 / (1 + np.exp(-_f)) - _y9te) ** 2)))
         _checar('a calibração reduziu o Brier', lambda: brier_calibrado < brier_bruto)

@@ -50,6 +50,8 @@ for s in range(10):
     queda = permutation_importance(floresta, X[1200:], y[1200:], random_state=0).importances_mean
     medidas.append([floresta.feature_importances_, queda])
     Xc = np.c_[X, X[:, 0] + 0.05 * r.normal(size=2000)]
-    com_copia.append(RandomForestClassifier(random_state=0).fit(Xc[:1200], y[:1200]).feature_importances_[[0, -1]])
+    floresta = RandomForestClassifier(random_state=0).fit(Xc[:1200], y[:1200])
+    queda = permutation_importance(floresta, Xc[1200:], y[1200:], random_state=0).importances_mean
+    com_copia.append([floresta.feature_importances_[[0, -1]], queda[[0, -1]]])
 print(np.mean(medidas, axis=0).round(3))
-print('O MDI de x1 e o de uma cópia quase igual:', np.mean(com_copia, axis=0).round(3))
+print('O MDI e a permutação de x1 e de uma cópia quase igual:', np.mean(com_copia, axis=0).round(3))

@@ -52,7 +52,7 @@ export const teoria = () => html`
   <h2>Fórmula</h2>
   <p>Com B árvores:</p>
   <div class="formula">
-    classificação: P(classe) = média das probabilidades das B árvores<br>regressão: ŷ = (1/B) · Σ ŷ<sub>b</sub>
+    classificação: P(classe)<br>= média das probabilidades das árvores<br><br>regressão: ŷ = (1/B) · Σ ŷ<sub>b</sub>
   </div>
   <p>Num treino de n linhas, a chance de uma delas ficar fora de um bootstrap é:</p>
   <div class="formula">P(fora) = (1 − 1/n)ⁿ ≈ e⁻¹ ≈ ${f3(Math.exp(-1))}</div>
@@ -89,7 +89,7 @@ export const teoria = () => html`
     Suponha que cada árvore acerte com probabilidade p, sem depender das outras. Com B ímpar, a chance de a maioria acertar
     é a soma das chances de haver mais de B/2 acertos, pela binomial:
   </p>
-  <div class="formula">P(maioria certa) = Σ<sub>k &gt; B/2</sub> C(B, k) · p<sup>k</sup> · (1 − p)<sup>B − k</sup></div>
+  <div class="formula">P(maioria certa)<br>= Σ<sub>k &gt; B/2</sub> C(B, k) · p<sup>k</sup> · (1 − p)<sup>B − k</sup></div>
   <p>Com árvores que acertam 65% das vezes:</p>
   ${tabela(
     ['B', ...florestas.map(String)],
@@ -102,7 +102,7 @@ export const teoria = () => html`
   )}
   <p>Para B = 5, a maioria acerta com 3, 4 ou 5 árvores certas:</p>
   <div class="formula">
-    C(5,3) · 0,65³ · 0,35² + C(5,4) · 0,65⁴ · 0,35 + 0,65⁵<br>= 0,3364 + 0,3124 + 0,1160 = 0,765
+    C(5,3) · 0,65³ · 0,35²<br>+ C(5,4) · 0,65⁴ · 0,35 + 0,65⁵<br>= 0,3364 + 0,3124 + 0,1160 = 0,765
   </div>
   <p>
     Essa tabela é um teto. Árvores de verdade treinam nos mesmos dados e erram nos mesmos exemplos difíceis. Num
@@ -130,8 +130,8 @@ export const teoria = () => html`
   <p>
     Com m = 1, as árvores são as menos correlacionadas, mas tão fracas que a floresta perde: muitas vezes, a única feature
     sorteada é inútil. De m = 4 em diante, o erro da floresta se estabiliza, porque árvores melhores compensam a correlação
-    maior. Neste problema, de features fortes, até o bagging puro empata. Quando há muitas features correlacionadas, ou uma
-    que domina as outras, um m menor costuma ganhar com folga.
+    maior. Neste problema, de features fortes, até o bagging puro empata. Com muitas features correlacionadas, um m menor
+    costuma ajudar um pouco. Na regressão, se uma feature domina as outras, ele pode atrapalhar.
   </p>
   <ul>
     <li>
@@ -196,8 +196,8 @@ export const teoria = () => html`
     <li>
       <strong>Features correlacionadas dividem a importância.</strong> Pusemos nos dados uma cópia quase igual de x1. O MDI
       de x1 caiu de 0,139 para 0,099, e a cópia ficou com 0,103. Na permutação é pior: quando se embaralha uma, a outra
-      compensa, e as duas parecem inúteis. Agrupe as features correlacionadas antes de interpretar, ou embaralhe o grupo
-      inteiro de uma vez.
+      compensa, e cada uma fica com um terço do que x1 tinha. Agrupe as features correlacionadas antes de interpretar, ou
+      embaralhe o grupo inteiro de uma vez.
     </li>
     <li>
       <strong>A importância não diz a direção.</strong> Ela não conta se a renda alta aumenta ou diminui o risco. Para isso

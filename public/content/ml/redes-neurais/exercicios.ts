@@ -36,6 +36,8 @@ export const exercicios: Exercicio[] = [
       { stdin: '2 3\n-1 0.5\n-0.25\nrelu\n' },
       { stdin: '0.5 -1 1.5 2\n1 1 -0.5 0.25\n0.1\ntanh\n' },
       { stdin: '2 1\n0.5 -1\n0\ndegrau\n' },
+      { stdin: '1 2\n1 0.5\n0.5\nrelu\n' },
+      { stdin: '1 1\n-1 -1\n0.5\ndegrau\n' },
     ],
     tolerancia: 0.0001,
     template: py`
@@ -105,6 +107,15 @@ export const exercicios: Exercicio[] = [
           b1 = np.array([0, 0, -0.5])
           W2 = np.array([[2], [2], [-3]])
           b2 = np.array([-1])
+        `,
+      },
+      {
+        setup: py`
+          X = np.array([[0, 0], [1, 1]])
+          W1 = np.array([[1, 0, -1], [0, 1, -1]])
+          b1 = np.array([0, 0, 0])
+          W2 = np.array([[1], [-2], [2]])
+          b2 = np.array([0])
         `,
       },
     ],
@@ -213,7 +224,7 @@ export const exercicios: Exercicio[] = [
 
       X, y = load_digits(return_X_y=True)
     `,
-    casos: [{ setup: '' }],
+    casos: [{ setup: '' }, { setup: 'X, y = X[:900], y[:900]' }],
     tolerancia: 0.001,
     template: py`
       import numpy as np
@@ -386,7 +397,15 @@ export const exercicios: Exercicio[] = [
 
       X, y = make_classification(n_samples=1000, n_features=20, n_informative=8, flip_y=0.08, random_state=1)
     `,
-    casos: [{ setup: '' }],
+    casos: [
+      { setup: '' },
+      {
+        setup: py`
+          X, y = make_classification(n_samples=400, n_features=20, n_informative=8, class_sep=2, flip_y=0,
+                                     random_state=8)
+        `,
+      },
+    ],
     tolerancia: 0.001,
     template: py`
       import numpy as np

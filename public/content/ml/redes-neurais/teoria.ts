@@ -217,7 +217,7 @@ export function teoria(): string {
       Com duas entradas, a dobra de cada neurônio é uma reta no plano. Com 1 neurônio, a fronteira é uma reta. Com 2, a região de
       uma classe ainda se abre para o infinito. Com 3, ela pode se fechar num polígono de até 6 lados. Daí o salto no projeto
       guiado: a acurácia no teste é ${n3(porNeuronios[1])} com 1 neurônio, ${n3(porNeuronios[2])} com 2 e ${n3(porNeuronios[3])} com
-      3. O resultado com 2 depende do sorteio dos pesos: outros inícios chegam a cerca de 0,81.
+      3. O resultado com 2 depende do sorteio dos pesos: quase todos os outros inícios dão cerca de 0,81.
     </p>
     ${figuraRegioes()}
 
@@ -272,8 +272,11 @@ export function teoria(): string {
     <h3>Quando usar</h3>
     <p>
       Nas máquinas do projeto, a regressão logística acerta ${porcento(logistica, 1)}, o mesmo que responder sempre “sem falha”. A
-      rede acerta ${porcento(rede, 1)}. Com boas probabilidades, a decisão pelo custo rende mais ainda: baixar o limiar de 0,5 para 1/31 leva o custo médio por máquina de
-      ${n3(custo.meio)} para ${n3(custo.estrela)}.
+      rede acerta ${porcento(rede, 1)}. Com os quadrados das colunas, a logística também chega lá. A rede os dispensa.
+    </p>
+    <p>
+      Com boas probabilidades, a decisão pelo custo rende mais ainda: baixar o limiar de 0,5 para 1/31 leva o custo médio por
+      máquina de ${n3(custo.meio)} para ${n3(custo.estrela)}.
     </p>
     <p>
       Em tabelas pequenas ou médias, compare sempre com uma <a href="#/ml/random-forest/teoria">floresta</a> ou um

@@ -38,6 +38,7 @@ export const exercicios: Exercicio[] = [
           pontos = [(1, 1, 1), (2, 0, -3), (0, 0, 0)]
         `,
       },
+      { setup: 'w = [2, 1]\nb = -6\npontos = [(3, 0)]' },
     ],
     tolerancia: null,
     template: py`
@@ -361,7 +362,15 @@ export const exercicios: Exercicio[] = [
       X, y = make_classification(n_samples=2000, n_features=10, n_informative=5, weights=[0.95],
                                  flip_y=0.01, class_sep=0.8, random_state=3)
     `,
-    casos: [{ setup: '' }],
+    casos: [
+      { setup: '' },
+      {
+        setup: py`
+          X, y = make_classification(n_samples=400, n_features=10, n_informative=5, weights=[0.95],
+                                     flip_y=0.01, class_sep=0.8, random_state=8)
+        `,
+      },
+    ],
     tolerancia: 0.001,
     template: py`
       import numpy as np

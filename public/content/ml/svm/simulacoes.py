@@ -3,7 +3,7 @@
 import numpy as np
 from sklearn.datasets import load_breast_cancer, make_classification, make_moons
 from sklearn.linear_model import LogisticRegression
-from sklearn.model_selection import cross_val_predict, train_test_split
+from sklearn.model_selection import GridSearchCV, cross_val_predict, train_test_split
 from sklearn.pipeline import make_pipeline
 from sklearn.preprocessing import StandardScaler
 from sklearn.svm import SVC, LinearSVC
@@ -27,6 +27,13 @@ for nome, base in {
         svm, logistica = (com_escala(m).fit(Xa, ya).predict(Xt) for m in (LinearSVC(dual=False), LogisticRegression()))
         medidas.append([np.mean(svm == yt), np.mean(logistica == yt), np.mean(svm == logistica)])
     print(nome, np.mean(medidas, axis=0).round(3))
+
+acertos = []
+for s in SEMENTES:
+    Xa, Xt, ya, yt = train_test_split(*load_breast_cancer(return_X_y=True), test_size=0.3, random_state=s)
+    busca = GridSearchCV(com_escala(LinearSVC(dual=False)), {'linearsvc__C': [0.001, 0.01, 0.1, 1, 10]}, cv=5)
+    acertos.append(busca.fit(Xa, ya).score(Xt, yt))
+print('câncer de mama, SVM com C escolhido por validação cruzada:', np.mean(acertos).round(3))
 
 
 def erros(y, alarme):

@@ -39,6 +39,9 @@ const LINEARES = [
   { base: 'câncer de mama', treino: 398, svm: 0.964, logistica: 0.975, iguais: 0.982 },
 ];
 
+/** O acerto da LinearSVC na base de câncer, com C escolhido por validação cruzada: média de simulacoes.py. */
+const CANCER_COM_C_ESCOLHIDO = 0.975;
+
 /** Falhas não vistas e inspeções à toa entre as 900 máquinas do teste: médias de simulacoes.py. */
 const MAQUINAS = [
   { regra: 'escore ≥ 0, o padrão', perdidas: 32.9, aToa: 0.6 },
@@ -103,7 +106,7 @@ export function teoria(): string {
     <h2>Fórmula</h2>
     <p>A fronteira é definida por um vetor w, com um peso por feature, e um número b:</p>
     <div class="formula">
-      fronteira: w·x + b = 0<br>classe = sinal(w·x + b)<br>distância até a fronteira = |w·x + b| ÷ ‖w‖
+      fronteira: w·x + b = 0<br>classe = sinal(w·x + b)<br>distância até a fronteira<br>= |w·x + b| ÷ ‖w‖
     </div>
     <p>
       O ponto em w·x é o produto interno: multiplique cada peso pela sua feature e some. ‖w‖ é o comprimento de w. Quanto menor
@@ -147,10 +150,10 @@ export function teoria(): string {
       <strong>perda hinge</strong>:
     </p>
     <div class="formula">
-      ξᵢ = máx(0, 1 − yᵢ·f(xᵢ))<br>minimizar ½‖w‖² + C × Σ máx(0, 1 − yᵢ·f(xᵢ))
+      ξᵢ = máx(0, 1 − yᵢ·f(xᵢ))<br><br>minimizar ½‖w‖²<br>+ C × Σ máx(0, 1 − yᵢ·f(xᵢ))
     </div>
     <p>
-      Leia de novo a segunda linha: é um modelo linear, com uma perda e uma penalidade L2. A regressão logística regularizada e
+      Leia de novo a segunda fórmula: é um modelo linear, com uma perda e uma penalidade L2. A regressão logística regularizada e
       a Ridge têm a mesma estrutura. Aqui C multiplica a perda, e não a penalidade. Por isso ele é o inverso da força da
       regularização, como na <a href="#/ml/regressao-logistica/teoria">regressão logística</a> do scikit-learn.
     </p>
@@ -191,7 +194,7 @@ export function teoria(): string {
     <div class="tabela-rolavel">
       <table class="tabela compacta">
         <thead>
-          <tr><th>Base</th><th>LinearSVC</th><th>Logística</th><th>Respostas iguais</th></tr>
+          <tr><th>Base</th><th>LinearSVC</th><th>Logística</th><th>Mesma resposta</th></tr>
         </thead>
         <tbody>
           ${LINEARES.map(
@@ -208,9 +211,9 @@ export function teoria(): string {
       </table>
     </div>
     <p>
-      Entre os dois modelos
-      lineares, a regressão logística costuma levar vantagem, porque dá probabilidades diretamente. A SVM
-      se destaca quando entra um kernel. A comparação das duas perdas está em
+      A diferença na base de câncer vem do C: com o valor que a validação cruzada escolhe em cada sorteio, a SVM também
+      acerta ${porcento(CANCER_COM_C_ESCOLHIDO, 1)}. Entre os dois modelos lineares, a regressão logística costuma levar
+      vantagem, porque dá probabilidades diretamente. A SVM se destaca quando entra um kernel. A comparação das duas perdas está em
       <em>An Introduction to Statistical Learning</em>, seção 9.5.
     </p>
 
@@ -222,7 +225,7 @@ export function teoria(): string {
     <div class="formula">w = Σ αᵢ·yᵢ·xᵢ<br>Σ αᵢ·yᵢ = 0</div>
     <p>Trocando w por essa soma, chega-se ao problema <strong>dual</strong>:</p>
     <div class="formula">
-      maximizar Σ αᵢ − ½ ΣΣ αᵢ·αⱼ·yᵢ·yⱼ·(xᵢ·xⱼ)<br>com 0 ≤ αᵢ ≤ C e Σ αᵢ·yᵢ = 0
+      maximizar Σ αᵢ<br>− ½ ΣΣ αᵢ·αⱼ·yᵢ·yⱼ·(xᵢ·xⱼ)<br>com 0 ≤ αᵢ ≤ C e Σ αᵢ·yᵢ = 0
     </div>
     <p>E a previsão fica assim:</p>
     <div class="formula">f(x) = Σ αᵢ·yᵢ·(xᵢ·x) + b</div>
@@ -415,12 +418,12 @@ export function teoria(): string {
     <div class="tabela-rolavel">
       <table class="tabela compacta">
         <thead>
-          <tr><th>Regra</th><th>Falhas não vistas</th><th>Inspeções à toa</th><th>Custo por máquina</th></tr>
+          <tr><th>Regra</th><th>Custo por máquina</th><th>Falhas não vistas</th><th>Inspeções à toa</th></tr>
         </thead>
         <tbody>
           ${MAQUINAS.map(
             (m) => html`
-              <tr><td>${m.regra}</td><td>${formatar(m.perdidas, 1)}</td><td>${formatar(m.aToa, 1)}</td><td>R$ ${formatar(m.custo)} mil</td></tr>
+              <tr><td>${m.regra}</td><td>R$ ${formatar(m.custo)} mil</td><td>${formatar(m.perdidas, 1)}</td><td>${formatar(m.aToa, 1)}</td></tr>
             `,
           )}
         </tbody>
