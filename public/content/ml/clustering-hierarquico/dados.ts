@@ -17,7 +17,7 @@ export const formas = [
   { forma: 'Um grupo enorme e dois pequenos', ari: [0.9, 0.34, 0.92, 0.27, 0.24] },
   // A base de `ponte`.
   { forma: 'Dois grupos com uma ponte', ari: [0, 0.95, 0.97, 0.98, 1] },
-  // Nuvens de 150 pontos e desvios (5, 0.3) em (0, 0) e (0, 2).
+  // Nuvens de 150 pontos e desvios (5, 0.3) em (0, 0) e (0, 2). Com `scale`, Ward tem 0,95, e o K-Means, 1,00.
   { forma: 'Faixas compridas e próximas', ari: [0, 0, 0, 0, 0] },
 ];
 

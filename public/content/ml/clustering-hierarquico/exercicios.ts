@@ -93,7 +93,11 @@ export const exercicios: Exercicio[] = [
           X, _ = make_blobs(n_samples=n, centers=[(0, 0), (6, 0)], cluster_std=1.0, random_state=seed)
           return np.vstack([X, [3, 25]])
     `,
-    casos: [{ setup: 'X = _gerar(1, 120)' }, { setup: 'X = _gerar(2, 90)' }],
+    casos: [
+      { setup: 'X = _gerar(1, 120)' },
+      { setup: 'X = _gerar(2, 90)' },
+      { setup: 'X = _gerar(2, [30, 60])' },
+    ],
     tolerancia: null,
     template: py`
       import numpy as np
@@ -343,14 +347,19 @@ export const exercicios: Exercicio[] = [
       _CAT = ['acabamento', 'hidraulica', 'eletrica', 'ferramentas', 'cimento']
       _MIX = np.array([[0.5, 0.1, 0.1, 0.1, 0.2], [0.1, 0.4, 0.3, 0.1, 0.1], [0.1, 0.1, 0.1, 0.1, 0.6]])
 
-      def _lojas(seed):
+      def _lojas(seed, perfis=None):
           r = np.random.RandomState(seed)
-          perfis = r.choice([0, 1, 2], 90, p=[0.5, 0.3, 0.2])
+          if perfis is None:
+              perfis = r.choice([0, 1, 2], 90, p=[0.5, 0.3, 0.2])
           tamanhos = np.exp(r.normal(5, 1, 90))[:, None]
           mix = np.array([r.dirichlet(60 * _MIX[perfil]) for perfil in perfis])
           return pd.DataFrame((tamanhos * mix).round(2), columns=_CAT)
     `,
-    casos: [{ setup: 'df = _lojas(4)' }, { setup: 'df = _lojas(9)' }],
+    casos: [
+      { setup: 'df = _lojas(4)' },
+      { setup: 'df = _lojas(9)' },
+      { setup: 'df = _lojas(1, np.repeat([2, 1, 0], 30))' },
+    ],
     tolerancia: null,
     template: py`
       import numpy as np

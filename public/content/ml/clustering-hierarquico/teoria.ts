@@ -106,7 +106,7 @@ export const teoria = (): string => html`
     estava a 5, a nova distância é 3 na ligação simples e 5 na completa:
   </p>
   <div class="formula">
-    simples: d(A ∪ B, C) = min(d(A, C), d(B, C))<br>completa: d(A ∪ B, C) = max(d(A, C), d(B, C))
+    simples: d(A ∪ B, C)<br>= min(d(A, C), d(B, C))<br>completa: d(A ∪ B, C)<br>= max(d(A, C), d(B, C))
   </div>
   <p>
     Na ligação média, é a média das duas, ponderada pelos tamanhos de A e de B. Com 3 pontos em A e 1 em B, dá
@@ -151,14 +151,18 @@ export const teoria = (): string => html`
     acordo total, e 0 é o que daria o acaso. Em negrito, de 0,90 para cima.
   </p>
   ${tabela(
-    ['Forma', ...LIGACOES, 'K-Means'],
-    formas.map((linha) => [linha.forma, ...linha.ari.map(ari)]),
+    ['Forma', 'Simples', 'Ward', 'K-Means', 'Completa', 'Média'],
+    formas.map(({ forma, ari: [simples, completa, media, ward, kMeans] }) => [
+      forma,
+      ...[simples, ward, kMeans, completa, media].map((valor) => ari(valor!)),
+    ]),
   )}
   <p>
     A ligação simples vence quando cada grupo é uma forma contínua, cercada de vazio, como as luas e os anéis. Basta uma ponte
     para ela perder tudo, e ela vai mal até nas três bolas, cujas bordas se tocam. Ward acompanha o K-Means nos acertos e nos
     erros: os dois preferem partir o grupo enorme a separar os dois pequenos.
-    As faixas derrotam todos. Para elas há a mistura de gaussianas, apresentada na lição de
+    Sem padronizar, as faixas derrotam todos. Com as colunas padronizadas, o K-Means chega a 1,00. Também há a mistura de
+    gaussianas, apresentada na lição de
     <a href="#/ml/k-means/teoria">K-Means</a>, que com 50 inícios chegou a ${n2(misturaNasFaixas)}.
   </p>
   ${figuraPonte()}
@@ -333,7 +337,7 @@ export const teoria = (): string => html`
     ['Pergunta', 'Se sim'],
     [
       [
-        'Há mais que algumas dezenas de milhares de linhas?',
+        'Há mais de algumas dezenas de milhares de linhas?',
         'K-Means, ou o hierárquico sobre os centros dele.',
       ],
       ['A hierarquia importa por si, como numa taxonomia ou em níveis de gestão?', 'Hierárquico.'],
@@ -399,7 +403,7 @@ export const teoria = (): string => html`
   <h2>Como usar no scikit-learn</h2>
   <p>
     O scikit-learn dá os rótulos em uma linha. Para ler as alturas e cortar várias vezes a mesma árvore, o scipy é mais cômodo.
-    Abaixo, <code>X</code> é um array com uma linha por ponto.
+    Abaixo, <code>X</code> é um array com uma linha por ponto, e <code>x_novo</code>, um ponto novo.
   </p>
   ${codigo(py`
     import numpy as np

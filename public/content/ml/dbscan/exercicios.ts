@@ -34,6 +34,7 @@ export const exercicios: Exercicio[] = [
       quatroPontos,
       { stdin: '1.5 3 7\n0 0\n0 1\n1 0\n5 5\n5 6\n6 5\n10 0\n' },
       { stdin: '1 3 5\n0 0\n0.5 0\n1 0\n1.9 0\n5 5\n' },
+      { stdin: '1 4 6\n0 0\n0.5 0\n1 0\n1.9 0\n2.8 0\n5 5\n' },
     ],
     tolerancia: null,
     template: py`
@@ -214,7 +215,7 @@ export const exercicios: Exercicio[] = [
           lon.append(r.uniform(-44.06, -43.88, 80))
           return pd.DataFrame({'lat': np.concatenate(lat), 'lon': np.concatenate(lon)}).round(6)
     `,
-    casos: [{ setup: 'df = _gerar(9)' }],
+    casos: [{ setup: 'df = _gerar(9)' }, { setup: 'df = _gerar(4).iloc[::-1].reset_index(drop=True)' }],
     tolerancia: 0.0001,
     template: py`
       import numpy as np
@@ -319,7 +320,17 @@ export const exercicios: Exercicio[] = [
           X = X[r.permutation(len(X))]
           return X[:650], X[650:]
     `,
-    casos: [{ setup: 'X_treino, X_novo = _gerar(2)' }, { setup: 'X_treino, X_novo = _gerar(3)' }],
+    casos: [
+      { setup: 'X_treino, X_novo = _gerar(2)' },
+      { setup: 'X_treino, X_novo = _gerar(3)' },
+      {
+        // O segundo ponto novo está perto de uma borda, e longe dos núcleos
+        setup: py`
+          X_treino = np.column_stack([[0, 0.02, 0.04, 0.06, 0.08, 0.2], np.zeros(6)])
+          X_novo = np.array([[0.1, 0], [0.3, 0]])
+        `,
+      },
+    ],
     tolerancia: null,
     template: py`
       import numpy as np
@@ -382,8 +393,14 @@ export const exercicios: Exercicio[] = [
           r = np.random.RandomState(seed)
           X = np.vstack([X, r.uniform(-1.5, 2.5, (40, 2))])
           return (X - X.mean(axis=0)) / X.std(axis=0)
+
+      # Dois anéis de 9 pontos, que só se agrupam com eps = 0,30, e 2 pontos soltos: cobertura de 0,9
+      def _aneis():
+          a = np.arange(8) * np.pi / 4
+          anel = np.vstack([[0, 0], 0.28 * np.column_stack([np.cos(a), np.sin(a)])])
+          return np.vstack([anel - [1, 0], anel + [1, 0], [[0, 3], [0, -3]]])
     `,
-    casos: [{ setup: 'X = _gerar(3)' }, { setup: 'X = _gerar(4)' }],
+    casos: [{ setup: 'X = _gerar(3)' }, { setup: 'X = _gerar(4)' }, { setup: 'X = _aneis()' }],
     tolerancia: 0.001,
     template: py`
       import numpy as np

@@ -393,7 +393,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Ele inventou 2,3 grupos por chapa, em média, e só um eps menor os removeu',
         explicacao:
-          'Os grupos falsos apareceram, mas o HDBSCAN não tem um eps a ajustar. Quem os removeu foi o filtro.',
+          'Os grupos falsos apareceram, mas o HDBSCAN não pede um eps. Quem os removeu foi o filtro.',
       },
     ],
     correta: 2,

@@ -185,14 +185,14 @@ export const teoria = () => html`
   </ul>
   <p>Comparamos a previsão com 40 chapas simuladas, todas sem defeito. Qualquer grupo nelas é falso:</p>
   ${tabela(
-    ['Pontos', 'eps', 'min_samples', 'Núcleos previstos', 'Núcleos medidos', 'Chapas com grupo falso'],
+    ['Pontos', 'eps', 'min_samples', 'Chapas com grupo falso', 'Núcleos previstos', 'Núcleos medidos'],
     medidas.acaso.map(([n, eps, ms, medidos, chapas]) => [
       formatar(n, 0),
       String(eps),
       String(ms),
+      `${chapas} de 40`,
       contagem(nucleosEsperados(n, eps, ms)),
       contagem(medidos),
-      `${chapas} de 40`,
     ]),
   )}
   <p>

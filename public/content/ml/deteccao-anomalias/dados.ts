@@ -13,6 +13,9 @@ export const repeticoes = {
   lof: { com30: 0.26, com300: 0.9, vizinhosPicos: 0.99 },
   /** O z por regime, a distância clássica e a média dos postos dos dois, que vence ambos nas 20. */
   parelhos: { regime: 0.899, maha: 0.895, juntos: 0.913 },
-  /** `vitorias`: em quantas o classificador com o escore do MCD passa o MCD sozinho. O sem escore nunca passa. */
-  comRotulos: { mcd: 0.958, juntos: 0.965, vitorias: 17 },
+  /**
+   * `vitorias`: em quantas o boosting com o escore do MCD passa o MCD sozinho. O sem escore nunca passa. `arvores`:
+   * `ExtraTreesClassifier(random_state=0)` com os mesmos rótulos, só com os sensores.
+   */
+  comRotulos: { mcd: 0.958, juntos: 0.965, vitorias: 17, arvores: 0.957 },
 };

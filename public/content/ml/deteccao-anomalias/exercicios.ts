@@ -36,6 +36,8 @@ export const exercicios: Exercicio[] = [
       forno,
       { stdin: '50 52 49 51 48 53 50 52 51 49 50 51 52 49 120\n' },
       { stdin: '10 11 12 11 10 12 11\n' },
+      { stdin: '10 11 12 11 10 12 11 16\n' },
+      { stdin: '5 5 5 5 5 5 9\n' },
     ],
     tolerancia: 0.0001,
     template: py`
@@ -83,7 +85,12 @@ export const exercicios: Exercicio[] = [
       ${exemplo({ ...forno, esperado: '21.00\n22.75\n1.75\n18.38\n25.38\n60\n' })}
     `,
     setup: '',
-    casos: [forno, { stdin: '5 7 8 9 10 12 13 14 15 -20 40\n' }, { stdin: '3 4 5 6 7 8\n' }],
+    casos: [
+      forno,
+      { stdin: '5 7 8 9 10 12 13 14 15 -20 40\n' },
+      { stdin: '3 4 5 6 7 8\n' },
+      { stdin: '0 4 5 6 7 8 12\n' },
+    ],
     tolerancia: 0.01,
     template: py`
       import numpy as np
@@ -279,7 +286,17 @@ export const exercicios: Exercicio[] = [
           falha[linhas] = 1
           return treino, pd.DataFrame(leituras, columns=sensores).assign(falha=falha)
     `,
-    casos: [{ setup: 'treino, teste = _gerar(0)' }, { setup: 'treino, teste = _gerar(1)' }],
+    casos: [
+      { setup: 'treino, teste = _gerar(0)' },
+      { setup: 'treino, teste = _gerar(1)' },
+      {
+        // Nenhuma falha e nenhuma leitura marcada
+        setup: py`
+          treino, _ = _gerar(0)
+          teste = treino.head(20).assign(falha=0)
+        `,
+      },
+    ],
     tolerancia: 0.001,
     template: py`
       import numpy as np
@@ -346,6 +363,7 @@ export const exercicios: Exercicio[] = [
       cincoAlertas,
       { stdin: '8 3\n2.5 0\n9.1 1\n4.4 1\n0.2 0\n7.7 0\n3.3 1\n1.1 0\n6.0 0\n' },
       { stdin: '6 4\n0.11 0\n0.95 1\n0.54 0\n0.87 1\n0.32 1\n0.08 0\n' },
+      { stdin: '5 1\n9.2 0\n10.5 1\n3.1 1\n2.7 0\n0.4 1\n' },
     ],
     tolerancia: 0.001,
     template: py`
@@ -405,7 +423,17 @@ export const exercicios: Exercicio[] = [
           consumo[600 + r.choice(300, 4, replace=False)] += 22
           return pd.DataFrame({'turno': turno, 'consumo': consumo.round(2)})
     `,
-    casos: [{ setup: 'df = _gerar(1)' }, { setup: 'df = _gerar(2)' }],
+    casos: [
+      { setup: 'df = _gerar(1)' },
+      { setup: 'df = _gerar(2)' },
+      {
+        // Há também consumos baixos demais
+        setup: py`
+          df = _gerar(3)
+          df.loc[[10, 700, 701], 'consumo'] -= 30
+        `,
+      },
+    ],
     tolerancia: null,
     template: py`
       def zr(v):

@@ -347,7 +347,7 @@ export function figuraRotulos(): string {
     {
       descricao: `A AP no dia seguinte. ${emPalavras(resultados)}.`,
       legenda:
-        'Quarenta rótulos não bastam para vencer um detector bem escolhido. Com o escore dele como feature, o classificador passa os dois.',
+        'Quarenta rótulos não bastaram a este boosting. Com o escore do MCD como feature, o classificador passa os dois.',
     },
   );
 }

@@ -398,7 +398,7 @@ export const questoes: Questao[] = [
     alternativas: [
       {
         texto: 'Trocar o detector por um classificador treinado só com os sensores',
-        explicacao: `Quarenta exemplos ensinam pouco. No projeto do compressor, a AP caiu de ${n3(comRotulos.mcd)} para ${n3(comRotulos.supervisionado)}.`,
+        explicacao: `Com poucos exemplos, é arriscado. No projeto do compressor, a AP caiu de ${n3(comRotulos.mcd)} para ${n3(comRotulos.supervisionado)}.`,
       },
       {
         texto: 'Treinar um classificador que tenha o escore do detector como feature',

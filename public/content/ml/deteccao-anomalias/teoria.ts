@@ -68,7 +68,7 @@ export function teoria(): string {
     </p>
     <p>
       Com vários outliers, cada um ajuda a esconder os outros. É o <strong>mascaramento</strong>. No laboratório desta lição,
-      aumente a quantidade de outliers e veja o z-score deixar de marcá-los.
+      baixe a quantidade de outliers para 1 e depois aumente-a: o z-score deixa de marcá-los.
     </p>
 
     <h3>Z-score robusto: mediana e MAD</h3>
@@ -362,12 +362,13 @@ export function teoria(): string {
     ${figuraRotulos()}
     <p>
       Em vez de trocar um pelo outro, dê ao classificador o escore do detector como feature. Esse número resume a forma do
-      normal, que 40 exemplos de falha não ensinam.
+      normal.
     </p>
     <p>
-      Nas ${quantas} sementes, o classificador sozinho perdeu sempre para o MCD. Com o escore, venceu em
-      ${comRotulos.vitorias}, e por pouco: ${n3(comRotulos.juntos)} contra ${n3(comRotulos.mcd)}, na média. Quase todo o mérito
-      ainda é do detector. Com mais rótulos, o problema vira uma classificação com
+      Nas ${quantas} sementes, este boosting sozinho perdeu sempre para o MCD. Com o escore, venceu em
+      ${comRotulos.vitorias}, e por pouco: ${n3(comRotulos.juntos)} contra ${n3(comRotulos.mcd)}, na média. Experimente também outro
+      classificador: com os mesmos rótulos e sem o escore, um <code>ExtraTreesClassifier</code> empatou com o MCD, em
+      ${n3(comRotulos.arvores)}. Com mais rótulos, o problema vira uma classificação com
       <a href="#/ml/dados-desbalanceados">dados desbalanceados</a>.
     </p>
 

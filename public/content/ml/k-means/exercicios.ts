@@ -37,6 +37,7 @@ export const exercicios: Exercicio[] = [
       cincoPontos,
       { stdin: '3 6\n0 0\n5 5\n10 0\n1 0\n0 2\n4 6\n6 4\n9 1\n11 -1\n' },
       { stdin: '2 3\n0 0\n100 100\n1 1\n2 2\n3 3\n' },
+      { stdin: '2 3\n0 0\n4 0\n2 0\n2 5\n5 1\n' },
     ],
     tolerancia: null,
     template: py`
@@ -323,6 +324,11 @@ export const exercicios: Exercicio[] = [
     casos: [
       { setup: 'X = make_blobs(300, centers=3, cluster_std=0.6, random_state=1)[0]' },
       { setup: 'X = np.random.RandomState(3).uniform(size=(300, 2))' },
+      // Dois pares de grupos: o gap sobe em k = 2, cai e sobe mais
+      {
+        setup:
+          'X = make_blobs(24, centers=[[0, 0], [4, 4], [40, 0], [44, 4]], cluster_std=0.6, random_state=0)[0]',
+      },
     ],
     tolerancia: 0.001,
     template: py`

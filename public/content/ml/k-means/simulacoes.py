@@ -1,11 +1,16 @@
 """As simulações que só o artigo cita: `python simulacoes.py` imprime os números dele."""
 
+from time import perf_counter
+
 import numpy as np
-from sklearn.cluster import KMeans
-from sklearn.datasets import make_blobs, make_moons
+from sklearn.cluster import BisectingKMeans, KMeans, MiniBatchKMeans
+from sklearn.datasets import load_digits, make_blobs, make_moons
 from sklearn.decomposition import PCA
+from sklearn.linear_model import LogisticRegression
 from sklearn.metrics import adjusted_rand_score, silhouette_score
 from sklearn.mixture import GaussianMixture
+from sklearn.model_selection import StratifiedKFold, cross_val_score
+from sklearn.pipeline import make_pipeline
 from sklearn.preprocessing import scale
 
 R = np.random.RandomState
@@ -78,11 +83,37 @@ r, y = R(0), np.arange(600) % 3
 X = np.c_[r.normal(25 + 20 * y, 3.5), r.normal(5000, 2000, 600)]
 print(np.round([ari(y, Z, 3) for Z in (X, scale(X), X[:, :1])], 3))
 
-print('Colunas de ruído: K-Means e PCA + K-Means')
+print('Faixas: a mistura com 100 inícios sorteados e com um centro em cada faixa')
+for s in range(4):
+    y = np.repeat([0, 1, 2], 120)
+    X = np.c_[10 * R(s).rand(360), 1.5 * y + 0.6 * (R(100 + s).rand(360) - 0.5)]
+    print(np.round([adjusted_rand_score(y, m.fit_predict(X)) for m in (
+        GaussianMixture(3, n_init=100, init_params='k-means++', random_state=s),
+        GaussianMixture(3, means_init=[[5, 0], [5, 1.5], [5, 3]], random_state=s))], 2))
+
+print('Colunas de ruído: K-Means, PCA + K-Means e K-Means sem padronizar')
 for ruido in (0, 4, 16, 64):
     notas = []
     for s in range(5):
         X, y = make_blobs(300, centers=3.3 * np.eye(4), random_state=s)
-        X = scale(np.c_[X, R(100 + s).normal(size=(300, ruido))])
-        notas.append([ari(y, X, 4), ari(y, PCA(4, svd_solver='full').fit_transform(X), 4)])
+        cru = np.c_[X, R(100 + s).normal(size=(300, ruido))]
+        X = scale(cru)
+        notas.append([ari(y, X, 4), ari(y, PCA(4, svd_solver='full').fit_transform(X), 4), ari(y, cru, 4)])
     print(ruido, np.mean(notas, axis=0).round(2))
+
+print('Muitos dados: inércia e tempo do MiniBatchKMeans e do BisectingKMeans, sobre os do KMeans')
+razoes = []
+for s in range(20):
+    X, _ = make_blobs(100_000, centers=10, random_state=s)
+    medidas = []
+    for modelo in KMeans(10, random_state=s), MiniBatchKMeans(10, random_state=s), BisectingKMeans(10, random_state=s):
+        inicio = perf_counter()
+        medidas.append([modelo.fit(X).inertia_, perf_counter() - inicio])
+    razoes.append(np.divide(medidas[1:], medidas[0]))
+print(np.median(razoes, axis=0).round(2))
+
+print('Dígitos: acerto da regressão logística sem o K-Means e com as distâncias a 200 centroides')
+X, y = load_digits(return_X_y=True)
+for modelo in LogisticRegression(max_iter=3000), make_pipeline(KMeans(200, random_state=0), LogisticRegression(max_iter=3000)):
+    print(np.mean([cross_val_score(modelo, X / 16, y, cv=StratifiedKFold(5, shuffle=True, random_state=s)).mean()
+                   for s in range(5)]).round(3))

@@ -66,7 +66,7 @@ export const teoria = () => html`
     distâncias ao quadrado entre todos os pares ordenados, dividida por 2n<sub>c</sub>:
   </p>
   <div class="formula">
-    Σ<sub>x em c</sub> ‖x − μ<sub>c</sub>‖² = (1/2n<sub>c</sub>)·Σ<sub>x, y em c</sub> ‖x − y‖²
+    Σ<sub>x em c</sub> ‖x − μ<sub>c</sub>‖²<br>= (1/2n<sub>c</sub>)·Σ<sub>x, y em c</sub> ‖x − y‖²
   </div>
   <p>
     Ou seja, inércia baixa quer dizer pontos perto uns dos outros. Confira com o grupo {A, B} do exemplo resolvido, mais
@@ -134,8 +134,10 @@ export const teoria = () => html`
   )}
   <p>
     A mistura consegue descrever grupos alongados e de tamanhos diferentes, mas quem decide é o início. No scikit-learn, ela
-    parte do resultado do K-Means e muitas vezes fica presa nele: tente vários inícios, com <code>n_init</code> e
-    <code>init_params='k-means++'</code>. Com as luas, nenhum início resolve. Para as luas, o <a href="#/ml/dbscan">DBSCAN</a> é melhor.
+    parte do resultado do K-Means e muitas vezes fica presa nele. Com os grupos de tamanhos diferentes, resolve tentar vários
+    inícios, com <code>n_init</code> e <code>init_params='k-means++'</code>. Com as faixas, nem 100 inícios sorteados bastaram: foi preciso
+    pôr um centro em cada uma, com <code>means_init</code>. Com as luas, nenhum início resolve, e o
+    <a href="#/ml/dbscan">DBSCAN</a> é melhor.
   </p>
 
   <h2>Quantos grupos? O teste honesto</h2>
@@ -182,7 +184,8 @@ export const teoria = () => html`
   ${figuraEstabilidade()}
   <p>
     Estável também não quer dizer real: a estabilidade serve para <a href="#/ml/metricas-clustering/teoria">descartar valores
-    de k</a>, e não para escolher um. Nos dados uniformes, k = 4 teve ARI de 0,84: um quadrado sempre se divide em
+    de k</a>, e não para escolher um. Ela só desempata quando os outros critérios quase não distinguem os k, como no projeto
+    guiado. Nos dados uniformes, k = 4 teve ARI de 0,84: um quadrado sempre se divide em
     quadrantes parecidos. Nos dados normais de 5 dimensões, também sem grupos, ele ficou em 0,26. O último teste é
     sempre externo: os grupos separam alguma coisa que não entrou no treino?
   </p>
@@ -208,8 +211,8 @@ export const teoria = () => html`
     coluna que não importava.
   </p>
   <p>
-    <strong>Colunas de ruído.</strong> Agora há grupos reais em 4 colunas, e juntamos a elas colunas de puro ruído, na mesma
-    escala. Cada ARI é a média de 5 sorteios:
+    <strong>Colunas de ruído.</strong> Agora há grupos reais em 4 colunas. Juntamos a elas colunas de puro ruído e
+    padronizamos tudo. Cada ARI é a média de 5 sorteios:
   </p>
   ${tabela(
     ['Colunas de ruído', 'K-Means', 'PCA com 4 componentes + K-Means'],
@@ -221,8 +224,9 @@ export const teoria = () => html`
     ],
   )}
   <p>
-    Poucas colunas de ruído quase não atrapalham; muitas apagam os grupos. O PCA não salvou o resultado, e com 4 e 16 colunas
-    até o piorou. Quando o ruído varia tanto quanto o sinal, as componentes misturam os dois.
+    Poucas colunas de ruído quase não atrapalham; muitas apagam os grupos. É a padronização que dá ao ruído o mesmo peso do
+    sinal. Sem ela, as colunas dos grupos variam mais, e com 64 de ruído o ARI ainda é 0,91. O PCA não salvou o resultado, e
+    com 4 e 16 colunas até o piorou. Quando o ruído varia tanto quanto o sinal, as componentes misturam os dois.
     O <a href="#/ml/pca">PCA</a> só ajuda quando o sinal varia mais que o ruído.
   </p>
   <p>
@@ -273,13 +277,14 @@ export const teoria = () => html`
       receita em risco.
     </li>
     <li>
-      <strong>Muitos dados:</strong> com 100 mil pontos, <code>MiniBatchKMeans</code> levou 0,14 s, contra 0,42 s do
-      <code>KMeans</code>, e chegou à mesma inércia. <code>BisectingKMeans</code> levou 0,35 s, e a inércia ficou 54% pior.
+      <strong>Muitos dados:</strong> com 100 mil pontos, <code>MiniBatchKMeans</code> levou cerca de um quarto do tempo do
+      <code>KMeans</code> e, na mediana de 20 sorteios, chegou à mesma inércia. <code>BisectingKMeans</code> não foi mais rápido, e a
+      inércia ficou 5% pior.
     </li>
     <li>
       <strong>Grupos como features:</strong> as distâncias até os centroides dão fronteiras curvas a um modelo linear. Em
-      duas luas, a regressão logística foi de 87% para 98% de acerto, com k = 20. Nem sempre há ganho: nos dígitos escritos à
-      mão, foram 92,9% sem o K-Means e 92,5% com k = 200. Ponha o K-Means dentro do pipeline, para ele só ver o treino.
+      duas luas, a regressão logística foi de 87% para 98% de acerto, com k = 20. Nos dígitos escritos à mão, o ganho foi
+      pequeno: de 96,7% para 97,3%, com k = 200. Ponha o K-Means dentro do pipeline, para ele só ver o treino.
     </li>
     <li>
       <strong>Busca vetorial:</strong> o índice IVF divide os embeddings com o K-Means e, a cada busca, visita só as listas
@@ -347,8 +352,7 @@ export const teoria = () => html`
     c₀ = (1, 1) e c₁ = (9, 8). As contas são três:
   </p>
   <div class="formula">
-    distância² = (x − c<sub>x</sub>)² + (y − c<sub>y</sub>)²<br>centroide novo = média dos pontos do grupo<br>inércia =
-    Σ distância² de cada ponto ao seu centroide
+    distância² = (x − c<sub>x</sub>)² + (y − c<sub>y</sub>)²<br>centroide novo =<br>média dos pontos do grupo<br>inércia =<br>Σ distância² até o centroide
   </div>
   <ol>
     <li>

@@ -95,7 +95,7 @@ export const exercicios: Exercicio[] = [
       def _gerar(seed, centros):
           return make_blobs(n_samples=300, centers=centros, cluster_std=0.9, random_state=seed)[0]
     `,
-    casos: [{ setup: 'X = _gerar(3, 4)' }, { setup: 'X = _gerar(3, 3)' }],
+    casos: [{ setup: 'X = _gerar(3, 4)' }, { setup: 'X = _gerar(3, 3)' }, { setup: 'X = _gerar(14, 6)' }],
     tolerancia: 0.01,
     template: py`
       from sklearn.cluster import KMeans
@@ -338,7 +338,11 @@ export const exercicios: Exercicio[] = [
           seg_b = r.integers(0, 4, n)
           return pd.DataFrame({'receita': receita.round(2), 'seg_a': seg_a, 'seg_b': seg_b})
     `,
-    casos: [{ setup: 'df = _gerar(1)' }, { setup: 'df = _gerar(2)' }],
+    casos: [
+      { setup: 'df = _gerar(1)' },
+      { setup: 'df = _gerar(2)' },
+      { setup: "df = _gerar(1).rename(columns={'seg_a': 'seg_b', 'seg_b': 'seg_a'})" },
+    ],
     tolerancia: 0.001,
     template: py`
       def eta2(y, g):

@@ -183,19 +183,19 @@ export function teoria(): string {
     ${tabela(
       [
         'k',
+        'ARI contra a variedade',
         'Silhueta',
         'Calinski-Harabasz',
         'Davies-Bouldin',
         'Estabilidade (ARI entre subamostras)',
-        'ARI contra a variedade',
       ],
       [2, 3, 4, 5].map((k) => [
         String(k),
+        celula(ari, k, 3),
         celula(silhueta, k, 3),
         celula(ch, k, 0),
         celula(db, k, 3, Math.min),
         n2(em(estabilidade, k)),
-        celula(ari, k, 3),
       ]),
     )}
     <p>

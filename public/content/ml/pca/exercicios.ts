@@ -183,7 +183,16 @@ export const exercicios: Exercicio[] = [
           })
           return df[[f'q{i}' for i in r.permutation(12) + 1]]
     `,
-    casos: [{ setup: 'df = _gerar(17)' }],
+    casos: [
+      { setup: 'df = _gerar(17)' },
+      {
+        // Uma pergunta de cada assunto foi feita ao contrário
+        setup: py`
+          df = _gerar(5)
+          df[['q2', 'q7', 'q11']] = 6 - df[['q2', 'q7', 'q11']]
+        `,
+      },
+    ],
     tolerancia: 0.001,
     template: py`
       import numpy as np
@@ -283,8 +292,20 @@ export const exercicios: Exercicio[] = [
       def _gerar(seed, n, p, k, ruido):
           r = np.random.RandomState(seed)
           return r.normal(size=(n, k)) @ r.normal(size=(k, p)) + ruido * r.normal(size=(n, p))
+
+      # Um fator em 5 colunas e ruído sem correlação nenhuma: depois do primeiro, há autovalores acima do limite
+      def _um_fator():
+          bruto = np.random.RandomState(3).normal(size=(200, 21))
+          Q = np.linalg.qr(bruto - bruto.mean(axis=0))[0]
+          X = Q[:, :20].copy()
+          X[:, :5] += 2 * Q[:, [20]]
+          return X
     `,
-    casos: [{ setup: 'X = _gerar(1, 200, 20, 3, 1.5)' }, { setup: 'X = _gerar(2, 300, 15, 2, 2.0)' }],
+    casos: [
+      { setup: 'X = _gerar(1, 200, 20, 3, 1.5)' },
+      { setup: 'X = _gerar(2, 300, 15, 2, 2.0)' },
+      { setup: 'X = _um_fator()' },
+    ],
     tolerancia: null,
     template: py`
       import numpy as np
@@ -322,7 +343,10 @@ export const exercicios: Exercicio[] = [
         do limite, mas alguns lotes novos geram reclamações. A engenharia quer um alerta que olhe as medidas juntas e diga qual
         conferir primeiro.
       </p>
-      <p>Já existem <code>historico</code>, com lotes bons, e <code>novos</code>, com os lotes a conferir.</p>
+      <p>
+        Já existem dois DataFrames, com uma linha por lote: <code>historico</code>, com lotes bons, e <code>novos</code>, com os
+        lotes a conferir.
+      </p>
       <ol>
         <li>Ajuste <code>StandardScaler</code> e <code>PCA(n_components=2)</code> só em <code>historico</code>.</li>
         <li>
@@ -363,6 +387,15 @@ export const exercicios: Exercicio[] = [
         setup: py`
           historico = _lotes(400, 4)
           novos = pd.concat([_lotes(30, 5), _lotes(10, 6, 'ph')], ignore_index=True)
+        `,
+      },
+      {
+        // Somadas em todos os lotes, as maiores diferenças estão em outra coluna
+        setup: py`
+          historico = _lotes(400, 1)
+          ruins = _lotes(4, 8)
+          ruins['solidos'] -= 1.0
+          novos = pd.concat([_lotes(300, 7), ruins], ignore_index=True)
         `,
       },
     ],

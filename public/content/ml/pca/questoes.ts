@@ -261,7 +261,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'O que separa as classes estava numa direção de pouca variância, que foi descartada',
-        explicacao: 'Correta. O PCA não vê y: os 2,4% que saíram tinham todo o sinal.',
+        explicacao: 'Correta. O PCA não vê y: os 0,8% que saíram tinham todo o sinal.',
       },
       {
         texto: 'As componentes ficaram correlacionadas entre si e confundiram o classificador',

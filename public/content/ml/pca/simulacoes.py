@@ -9,7 +9,7 @@ from sklearn.manifold import TSNE
 from sklearn.metrics import silhouette_score
 from sklearn.model_selection import StratifiedKFold, cross_val_score
 from sklearn.pipeline import make_pipeline
-from sklearn.preprocessing import StandardScaler
+from sklearn.preprocessing import StandardScaler, scale
 
 R = np.random.RandomState
 
@@ -48,6 +48,17 @@ for desvios in ([3, 2, 1, 1, 1], [2, 1.9, 1, 1, 1]):
         pc1 = PCA(1).fit(X).components_[0]
         giros += [abs(PCA(1).fit(X[r.randint(0, 200, 200)]).components_[0] @ pc1) for _ in range(50)]
     print('Giro mediano da PC1', desvios, np.degrees(np.arccos(np.median(giros))).round())
+
+print('Três fatores em 60 sorteios: acertos da análise paralela, de Minka e de Minka com as colunas padronizadas')
+for n, p, ruido in ((200, 20, 1.5), (200, 20, 3), (60, 40, 2)):
+    nulos = [PCA().fit(scale(R(1000 + s).normal(size=(n, p)))).explained_variance_ for s in range(20)]
+    acertos = []
+    for s in range(60):
+        r = R(s)
+        X = r.normal(size=(n, 3)) @ r.normal(size=(3, p)) + ruido * r.normal(size=(n, p))
+        paralela = np.argmax(PCA().fit(scale(X)).explained_variance_ < np.quantile(nulos, 0.95, axis=0))
+        acertos.append([paralela == 3, *[PCA('mle').fit(Z).n_components_ == 3 for Z in (X, scale(X))]])
+    print(n, p, ruido, np.sum(acertos, axis=0))
 
 print('Distâncias: de A a B, de A a C e o espalhamento de cada grupo, sobre o de A')
 X, y = make_blobs([100] * 3, centers=np.outer([0, 10, 100], np.eye(10)[0]), cluster_std=[1, 1, 8], random_state=0)

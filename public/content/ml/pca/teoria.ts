@@ -8,12 +8,6 @@ const fracao = (valor: number) => porcento(valor, Number.isInteger(Math.round(10
 
 const { alarmes, autovalores, angulos, paresFortes } = medidas;
 
-/**
- * O que as regras respondem nos três cenários de "Quantas componentes?", com r = np.random.default_rng(0), (1) e (2):
- * cargas r.normal(size=(3, p)), fatores r.normal(size=(n, 3)) e ruído r.normal(size=(n, p)) vezes o seu desvio.
- */
-const outrasSementes = { paralela: '2 ou 3', minka: 'de 2 a 7' };
-
 // Os números das simulações saem de simulacoes.py.
 export const teoria = () => html`
   <h2>O que é</h2>
@@ -112,7 +106,7 @@ export const teoria = () => html`
   <p>
     <strong>Na prática, SVD.</strong> Os programas costumam decompor X direto, sem montar a covariância:
   </p>
-  <div class="formula">X = U D Vᵀ<br>cargas = V, coordenadas = U D, λᵢ = dᵢ² / (n − 1)</div>
+  <div class="formula">X = U D Vᵀ<br>cargas = V, coordenadas = U D<br>λᵢ = dᵢ² / (n − 1)</div>
   <p>
     O motivo é a precisão. O número de condição diz quanto uma matriz amplia erros de arredondamento, e formar XᵀX o eleva ao
     quadrado. Numa matriz com uma coluna quase nula, ele foi de 1,1 × 10⁶ em X a 1,1 × 10¹² em XᵀX. Os números do computador têm uns
@@ -144,10 +138,11 @@ export const teoria = () => html`
   <h2>Quantas componentes?</h2>
   <p>
     "Guarde 90% da variância" é a regra mais citada e a que mais erra. Criamos dados com 3 fatores reais e ruído, e perguntamos a
-    quatro regras quantas componentes guardar. A resposta certa é sempre 3. Cada linha é uma única simulação:
+    quatro regras quantas componentes guardar. A resposta certa é sempre 3. Cada linha é uma única simulação. Só a
+    regra de Minka, o <code>PCA('mle')</code>, viu os dados sem padronizar:
   </p>
   ${tabela(
-    ['Dados', '90% da variância', 'Autovalor acima de 1', 'Análise paralela', "Minka (<code>'mle'</code>)"],
+    ['Dados', 'Regra dos 90%', 'Autovalor acima de 1', 'Análise paralela', 'Regra de Minka'],
     [
       ['n = 200, p = 20, ruído 1,5', '14', '4', forte('3'), forte('3')],
       ['n = 200, p = 20, ruído 3', '16', '5', forte('3'), forte('3')],
@@ -166,9 +161,9 @@ export const teoria = () => html`
   ${figuraParalela()}
   <p>
     A regra de Minka compara os valores de k pela probabilidade que cada um dá aos dados. Uma simulação é pouco para escolher
-    entre ela e a análise paralela. Repetimos as três linhas com 3 sementes: a análise paralela
-    respondeu ${outrasSementes.paralela}, e a regra de Minka, ${outrasSementes.minka}. Ela supõe o mesmo ruído em todas as
-    colunas, e padronizá-las desfaz isso.
+    entre ela e a análise paralela. Repetimos cada linha em 60 sorteios, e as duas acertaram quase sempre. Mas a de Minka supõe o
+    mesmo ruído em todas as colunas, e padronizá-las desfaz isso: com os dados da primeira linha padronizados, ela quase sempre
+    passou de 3.
   </p>
   <p>
     <strong>Vem um modelo depois?</strong> Então escolha k pela validação cruzada do modelo final. Nas imagens de dígitos do

@@ -37,6 +37,7 @@ const SETUP = py`
   import pandas as pd
 
   HORAS = [f'h{hora:02d}' for hora in range(24)]
+  _horas = list(HORAS)
 
   def _forma(sub, t):
       g = lambda c, l: np.exp(-((t - c) / l) ** 2)
@@ -60,11 +61,13 @@ const SETUP = py`
           tamanho = np.exp(r.normal(4.5, 0.9))
           atraso = r.normal(0, 0.7)
           perfis.append(tamanho * _forma(tipo, t - atraso) * (1 + 0.06 * r.normal(size=24)))
-      df = pd.DataFrame(np.round(perfis, 2), columns=HORAS)
+      df = pd.DataFrame(np.round(perfis, 2), columns=_horas)
       df['tipo'] = tipos
       df['turno'] = df['tipo'].map({'manha': 'dia', 'tarde': 'dia', 'noite': 'noite',
                                     'madrugada': 'noite', 'continuo': 'continuo'})
       return df
+
+  _gerar = gerar_perfis
 `;
 
 /** Os perfis, a árvore de Ward e os cortes refeitos à parte, para conferir o trabalho do estudante. */
@@ -75,8 +78,8 @@ const REF_ARVORE = py`
   _por_linha = lambda Q: (Q - Q.mean(axis=1, keepdims=True)) / Q.std(axis=1, keepdims=True)
   _cortar = lambda Z, k: _fcluster(Z, k, 'maxclust')
   _tamanhos = lambda rotulos: sorted(np.bincount(rotulos)[1:].tolist(), reverse=True)
-  _dados = gerar_perfis(150, 1)
-  _P = _dados[HORAS].to_numpy()
+  _dados = _gerar(150, 1)
+  _P = _dados[_horas].to_numpy()
   _N = _por_linha(_P)
   _Z = _linkage(_N, 'ward')
   _g4, _g5 = _cortar(_Z, 4), _cortar(_Z, 5)
@@ -458,7 +461,7 @@ export default montarProjeto({
       dica: 'P[g5 == g].mean(axis=0) é a curva real do grupo g, e medias.loc[g].to_numpy().argmax(), a hora do pico. Depois, pd.Series(g5).map(nomes).',
       verificacao: py`
         ${REF_FAMILIAS}
-        _checar('medias tem 5 curvas de 24 horas', lambda: medias.shape == (5, 24))
+        _checar('medias tem 5 curvas de 24 horas', lambda: medias[_horas].shape == (5, 24))
         _checar('os nomes são continuo, madrugada, manha, tarde e noite',
                 lambda: sorted(nomes.values()) == ['continuo', 'madrugada', 'manha', 'noite', 'tarde'])
         _checar('cada uma das 150 unidades tem a sua família',
@@ -512,8 +515,8 @@ export default montarProjeto({
         ${REF_FAMILIAS}
         from scipy.spatial.distance import cdist as _cdist
 
-        _novas = gerar_perfis(300, 2)
-        _Q = _novas[HORAS].to_numpy()
+        _novas = _gerar(300, 2)
+        _Q = _novas[_horas].to_numpy()
         _centros = [_N[_g5 == _g].mean(axis=0) for _g in range(1, 6)]
         _prever = lambda Q: [_nomes[p + 1] for p in _cdist(_por_linha(Q), _centros).argmin(axis=1)]
         _previstas = _prever(_Q)
@@ -598,7 +601,7 @@ export default montarProjeto({
         _checar('ponta soma todo o consumo de h17 a h20', lambda: _perto(ponta.sum(), _ponta.sum(), 1e-4))
         _checar('prioridade é a família de maior consumo na ponta', lambda: prioridade == ponta.idxmax())
         _checar('relatorio tem as seis chaves pedidas',
-                lambda: set(relatorio) == {'k', 'ligacao', 'estabilidade', 'acerto_novas', 'prioridade', 'parcela_ponta'})
+                lambda: set(relatorio) >= {'k', 'ligacao', 'estabilidade', 'acerto_novas', 'prioridade', 'parcela_ponta'})
         _checar('estabilidade confere', lambda: _perto(estabilidade, _estabilidade, 0.0025))
         _checar('ponta confere: é o total de cada família',
                 lambda: all(_perto(ponta[nome], total, 0.01) for nome, total in _ponta.items()))

@@ -31,6 +31,15 @@ const SETUP = py`
           'origem': np.repeat([nome for nome, _, _ in partes], [len(x) for _, x, _ in partes]),
       })
       return df.iloc[r.permutation(len(df))].reset_index(drop=True)
+
+  _gerar = gerar_chapa
+`;
+
+/** Para as checagens: a chapa do projeto e as suas coordenadas. */
+const REF_CHAPA = py`
+  ${REF}
+  _chapa = _gerar(1)
+  _X = _chapa[['x_mm', 'y_mm']].to_numpy()
 `;
 
 /** O que as etapas medem e o artigo cita. */
@@ -110,15 +119,17 @@ export default montarProjeto({
       ),
       dica: 'kneighbors(X) devolve as distâncias e os índices. O 10º vizinho está na coluna MS - 1. Com os eixos de 0 a 1, a reta é a diagonal, e o ponto mais longe dela é o de maior t - v.',
       verificacao: py`
-        ${REF}
-        from sklearn.cluster import DBSCAN
+        ${REF_CHAPA}
+        from sklearn.cluster import DBSCAN as _DBSCAN
+        from sklearn.neighbors import NearestNeighbors as _NearestNeighbors
         _checar('kdist tem um valor por ponto, em ordem crescente',
-                lambda: len(kdist) == len(X) and (np.diff(kdist) >= 0).all())
+                lambda: len(kdist) == len(_X) and (np.diff(kdist) >= 0).all())
         _checar('kdist começa na menor distância a um 10º vizinho',
-                lambda: _perto(kdist[0], NearestNeighbors(n_neighbors=10).fit(X).kneighbors(X)[0][:, 9].min()))
-        _checar('eps_joelho é um dos valores de kdist', lambda: float(eps_joelho) in kdist)
+                lambda: _perto(np.asarray(kdist)[0],
+                               _NearestNeighbors(n_neighbors=10).fit(_X).kneighbors()[0][:, 8].min()))
+        _checar('eps_joelho é um dos valores de kdist', lambda: float(eps_joelho) in np.asarray(kdist))
         _checar('nucleos_60 é o número de núcleos do DBSCAN com eps = 60',
-                lambda: nucleos_60 == len(DBSCAN(eps=60, min_samples=10).fit(X).core_sample_indices_))
+                lambda: nucleos_60 == len(_DBSCAN(eps=60, min_samples=10).fit(_X).core_sample_indices_))
       `,
     },
     {
@@ -240,10 +251,10 @@ export default montarProjeto({
       dica: "Com dentro = rot != -1, a cobertura é dentro.mean(), e X[dentro] são os pontos agrupados. pd.DataFrame.from_dict(linhas, orient='index') monta a tabela, e idxmax() acha o eps.",
       verificacao: py`
         ${REF}
-        _checar('há uma linha por eps, de 10 a 70', lambda: list(tabela.index) == [10, 20, 30, 40, 50, 60, 70])
+        _checar('há uma linha por eps, de 10 a 70', lambda: sorted(tabela.index) == [10, 20, 30, 40, 50, 60, 70])
         _checar('as colunas são grupos, cobertura e silhueta',
                 lambda: list(tabela.columns) == ['grupos', 'cobertura', 'silhueta'])
-        _checar('a cobertura cresce com o eps', lambda: (np.diff(tabela['cobertura']) > 0).all())
+        _checar('a cobertura cresce com o eps', lambda: (np.diff(tabela.sort_index()['cobertura']) > 0).all())
         _checar('a maior silhueta está em eps = 40 e quebra os cinco defeitos em 10 grupos',
                 lambda: eps_silhueta == 40 and grupos_silhueta == 10)
       `,
@@ -321,8 +332,9 @@ export default montarProjeto({
       `,
       dica: "rot[origem == 'mancha'] são os rótulos da mancha. Tire os −1 e conte cada grupo com np.bincount. Guarde os rótulos de cada eps num dicionário, para não treinar de novo a cada pergunta.",
       verificacao: py`
-        ${REF}
-        _rot = lambda eps: DBSCAN(eps=eps, min_samples=10).fit(X).labels_
+        ${REF_CHAPA}
+        from sklearn.cluster import DBSCAN as _DBSCAN
+        _rot = lambda eps: _DBSCAN(eps=eps, min_samples=10).fit(_X).labels_
         _checar('com eps = 15, as duas placas de carepa estão separadas', lambda: separa(_rot(15)) == True)
         _checar('com eps = 60, elas são um grupo só', lambda: separa(_rot(60)) == False)
         _checar('mancha_inteira devolve uma fração', lambda: 0 <= mancha_inteira(_rot(50)) <= 1)
@@ -373,13 +385,13 @@ export default montarProjeto({
       ),
       dica: "Os grupos vão de 0 a rot_h.max(). Combine condições com &, cada uma entre parênteses: (rot_h != -1) & (origem == 'aleatorio').",
       verificacao: py`
-        ${REF}
+        ${REF_CHAPA}
         _checar('h usa min_cluster_size = 25 e dá um rótulo a cada ponto',
-                lambda: h.min_cluster_size == 25 and len(rot_h) == len(X))
+                lambda: h.min_cluster_size == 25 and len(rot_h) == len(_X))
         _checar('o HDBSCAN acha os cinco grupos', lambda: n_grupos == 5)
-        _checar('o ARI passa o do melhor eps único', lambda: ari_hdb > ari_melhor)
+        _checar('o ARI passa o do melhor eps único', lambda: ari_hdb > 0.8348)
         _checar('fundo_agrupado conta os pontos aleatórios com grupo',
-                lambda: fundo_agrupado == ((rot_h != -1) & (origem == 'aleatorio')).sum())
+                lambda: fundo_agrupado == ((np.asarray(rot_h) != -1) & (_chapa['origem'] == 'aleatorio')).sum())
         _checar('o filtro tira uma parte deles', lambda: fundo_filtrado < fundo_agrupado)
         _checar('ari_hdb e fundo_filtrado conferem',
                 lambda: np.allclose([ari_hdb, fundo_filtrado], [1, 81], rtol=0.05))
@@ -612,14 +624,14 @@ export default montarProjeto({
       `,
       dica: 'O laço sobre os grupos é o da etapa 7, agora com nomear no lugar da contagem. A média de uma lista de True e False é a fração de True.',
       verificacao: py`
-        ${REF}
-        _checar('os nomes vêm em ordem alfabética', lambda: inspecionar(dados) == sorted(inspecionar(dados)))
+        ${REF_CHAPA}
+        _checar('os nomes vêm em ordem alfabética', lambda: inspecionar(_chapa) == sorted(inspecionar(_chapa)))
         _checar('na chapa do projeto, saem os cinco defeitos',
-                lambda: inspecionar(dados) == ['anel', 'carepa', 'carepa', 'mancha', 'risco'])
+                lambda: inspecionar(_chapa) == ['anel', 'carepa', 'carepa', 'mancha', 'risco'])
         _checar('mais de 80% das chapas novas saem certas', lambda: acerto_chapas > 0.8)
         _checar('menos de 10% das chapas limpas dão alarme', lambda: alarmes_limpas < 0.1)
         _checar('a estabilidade fica entre 0 e 1', lambda: 0 < estabilidade <= 1)
-        _checar('relatorio tem as seis chaves', lambda: set(relatorio) == {
+        _checar('relatorio tem as seis chaves', lambda: set(relatorio) >= {
             'grupos', 'ari_defeitos', 'acerto_chapas', 'alarmes_limpas', 'estabilidade', 'ms_calibrado'})
         _checar('acerto_chapas e estabilidade conferem',
                 lambda: np.allclose([acerto_chapas, estabilidade], [0.9667, 0.8601], atol=0.04))

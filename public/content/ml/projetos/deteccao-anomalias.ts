@@ -67,11 +67,29 @@ const SETUP = py`
           'vibracao_mm_s': vibracao.round(3),
       })
       return df, tipo
+
+  _gerar = gerar_compressor
+`;
+
+/** O primeiro dia e a precisão média de cada detector, refeitos à parte. */
+const REF_DIA = py`
+  ${REF}
+  from sklearn.metrics import average_precision_score as _ap
+
+  _df, _tipo = _gerar()
+  _num = ['carga_pct', 'corrente_a', 'temperatura_c', 'pressao_bar', 'vibracao_mm_s']
+  _anom = _tipo != 'normal'
+  _v = _df[_num].to_numpy()
+  _padronizar = lambda m: (m - _v.mean(axis=0)) / _v.std(axis=0)
+
+  def _por_tipo(nota):
+      linhas = {'geral': _anom | ~_anom, **{t: (_tipo == t) | ~_anom for t in ('pico', 'contexto', 'correlacao')}}
+      return {t: _ap(_anom[quais], np.asarray(nota)[quais]) for t, quais in linhas.items()}
 `;
 
 /** O z robusto refeito à parte, e a comparação de dois dicionários de números. */
 const REF_Z = py`
-  ${REF}
+  ${REF_DIA}
   _iguais = lambda a, b, tol=1e-3: all(_perto(a[_k], b[_k], tol) for _k in b)
 
   def _z(v):
@@ -165,17 +183,17 @@ export default montarProjeto({
       dica: 'Aplique z_robusto a df[c].to_numpy() para cada c de NUM. np.column_stack põe os cinco resultados lado a lado, e max(axis=1) fica com o maior de cada linha.',
       verificacao: py`
         ${REF_Z}
-        _v = np.array([20., 21, 22, 22, 23, 60])
-        _nota = _z(df[NUM].to_numpy()).max(axis=1)
+        _exemplo = np.array([20., 21, 22, 22, 23, 60])
+        _nota = _z(_v).max(axis=1)
         _checar('z_robusto usa a mediana e o MAD, e devolve valores absolutos',
-                lambda: np.allclose(z_robusto(_v.copy()), np.abs(0.6745 * (_v - 22) / 1)))
-        _checar('nota_global tem um valor por leitura', lambda: np.shape(nota_global) == (len(df),))
+                lambda: np.allclose(z_robusto(_exemplo.copy()), np.abs(0.6745 * (_exemplo - 22) / 1)))
+        _checar('nota_global tem um valor por leitura', lambda: np.shape(nota_global) == (len(_df),))
         _checar('os picos são achados: AP acima de 0,95', lambda: ap_global['pico'] > 0.95)
         _checar('os outros dois tipos passam despercebidos: AP abaixo de 0,1',
                 lambda: ap_global['contexto'] < 0.1 and ap_global['correlacao'] < 0.1)
         _checar('nota_global confere: é o maior z robusto de cada leitura',
                 lambda: np.allclose(nota_global, _nota, atol=1e-3))
-        _checar('ap_global confere', lambda: _iguais(ap_global, ap_por_tipo(_nota)))
+        _checar('ap_global confere', lambda: _iguais(ap_global, _por_tipo(_nota)))
       `,
     },
     {
@@ -213,16 +231,17 @@ export default montarProjeto({
       dica: 'São dois laços, um pelos regimes e outro pelos sensores. Com a máscara das linhas do regime, zr[linhas, j] recebe o z_robusto só desses valores.',
       verificacao: py`
         ${REF_Z}
-        _baixa = (df['regime'] == 'baixa').to_numpy()
-        _zr = df.groupby('regime')[NUM].transform(lambda v: _z(v.to_numpy())).to_numpy()
+        _baixa = (_df['regime'] == 'baixa').to_numpy()
+        _zr = _df.groupby('regime')[_num].transform(lambda v: _z(v.to_numpy())).to_numpy()
         _checar('na carga baixa, o z da temperatura usa só as leituras desse regime',
-                lambda: np.allclose(np.asarray(zr)[_baixa, 2], _z(df['temperatura_c'].to_numpy()[_baixa])))
+                lambda: np.allclose(np.asarray(zr)[_baixa, 2], _z(_v[_baixa, 2])))
         _checar('as temperaturas fora de contexto aparecem: AP acima de 0,9', lambda: ap_regime['contexto'] > 0.9)
-        _checar('a AP geral sobe mais de 0,3', lambda: ap_regime['geral'] > ap_global['geral'] + 0.3)
+        _checar('a AP geral sobe mais de 0,3',
+                lambda: ap_regime['geral'] > _por_tipo(_z(_v).max(axis=1))['geral'] + 0.3)
         _checar('zr confere nos três regimes e nos cinco sensores', lambda: np.allclose(zr, _zr))
         _checar('nota_regime e ap_regime conferem',
                 lambda: np.allclose(nota_regime, _zr.max(axis=1))
-                and _iguais(ap_regime, ap_por_tipo(_zr.max(axis=1))))
+                and _iguais(ap_regime, _por_tipo(_zr.max(axis=1))))
       `,
     },
     {
@@ -266,8 +285,9 @@ export default montarProjeto({
       dica: 'Os dois estimadores se usam do mesmo jeito: fit(X) e depois mahalanobis(X), que dá um escore por leitura.',
       verificacao: py`
         ${REF_Z}
-        _v = df[NUM].to_numpy()
-        _X = (_v - _v.mean(axis=0)) / _v.std(axis=0)
+        from sklearn.covariance import MinCovDet as _MinCovDet
+
+        _X = _padronizar(_v)
         _d2 = (_X @ np.linalg.inv(np.cov(_X.T)) * _X).sum(axis=1)
         _checar('as colunas de X têm média zero', lambda: np.allclose(np.asarray(X).mean(axis=0), 0, atol=1e-9))
         _checar('o MCD supera a distância clássica em mais de 0,03 na AP geral',
@@ -276,11 +296,11 @@ export default montarProjeto({
                 lambda: ap_mcd['correlacao'] - ap_maha['correlacao'] > 0.1)
         _checar('a AP geral do MCD passa de 0,9', lambda: ap_mcd['geral'] > 0.9)
         _checar('X confere: são os cinco sensores, padronizados', lambda: np.allclose(X, _X, atol=1e-2))
-        _checar('ap_maha confere', lambda: _iguais(ap_maha, ap_por_tipo(_d2)))
+        _checar('ap_maha confere', lambda: _iguais(ap_maha, _por_tipo(_d2)))
         _checar('ap_mcd confere: vem das distâncias de mcd em X',
-                lambda: _iguais(ap_mcd, ap_por_tipo(mcd.mahalanobis(X))))
+                lambda: _iguais(ap_mcd, _por_tipo(mcd.mahalanobis(X))))
         _checar('mcd confere: é um MinCovDet ajustado em todas as leituras, sem o gabarito',
-                lambda: isinstance(mcd, MinCovDet) and len(mcd.dist_) == len(df))
+                lambda: isinstance(mcd, _MinCovDet) and len(mcd.dist_) == len(_df))
       `,
     },
     {
@@ -376,13 +396,16 @@ export default montarProjeto({
       ),
       dica: 'Passe cada escore por rankdata antes de tirar a média. A AP geral é average_precision_score(anom, escore).',
       verificacao: py`
-        ${REF}
-        _dois = rankdata(nota_regime) + rankdata(nota_mcd)
+        ${REF_DIA}
+        from scipy.stats import rankdata as _rankdata
+
+        _dois = _rankdata(nota_regime) + _rankdata(nota_mcd)
         _checar('ap_comb3 é a AP da média dos postos dos três detectores',
-                lambda: _perto(ap_comb3, average_precision_score(anom, _dois + rankdata(nota_if)), 1e-3))
+                lambda: _perto(ap_comb3, _ap(_anom, _dois + _rankdata(nota_if)), 1e-3))
         _checar('o Isolation Forest piora a combinação', lambda: ap_comb3 < ap_comb2)
-        _checar('nenhuma das duas alcança o MCD sozinho', lambda: max(ap_comb2, ap_comb3) < ap_mcd['geral'])
-        _checar('ap_comb2 confere', lambda: _perto(ap_comb2, average_precision_score(anom, _dois), 1e-3))
+        _checar('nenhuma das duas alcança o MCD sozinho',
+                lambda: max(ap_comb2, ap_comb3) < _ap(_anom, nota_mcd))
+        _checar('ap_comb2 confere', lambda: _perto(ap_comb2, _ap(_anom, _dois), 1e-3))
       `,
     },
     {
@@ -434,23 +457,27 @@ export default montarProjeto({
       ),
       dica: 'chi2.ppf(0.999, 5) dá o limiar, e np.argsort(-nota2)[:100], as posições do topo. Os dois recalls dividem por anom2.sum().',
       verificacao: py`
-        ${REF}
-        _v = df[NUM].to_numpy()
-        _nota2 = mcd.mahalanobis((df2[NUM].to_numpy() - _v.mean(axis=0)) / _v.std(axis=0))
-        _lim = chi2.ppf(0.999, 5)
+        ${REF_DIA}
+        from scipy.stats import chi2 as _chi2
+
+        _df2, _tipo2 = _gerar(2)
+        _anom2 = _tipo2 != 'normal'
+        _nota2 = mcd.mahalanobis(_padronizar(_df2[_num].to_numpy()))
+        _lim = _chi2.ppf(0.999, 5)
         _alarme = _nota2 > _lim
         _topo = np.argsort(-_nota2)[:100]
         _checar('nota2 usa o MCD e a padronização do primeiro dia', lambda: np.allclose(nota2, _nota2))
         _checar('no limiar, a precisão passa de 0,95 e o recall, de 0,8', lambda: prec_lim > 0.95 and rec_lim > 0.8)
         _checar('há mais alarmes do que as 100 revisões da equipe', lambda: n_alarmes > 100)
         _checar('prec_100 é a fração de anomalias entre os 100 maiores escores',
-                lambda: _perto(prec_100, anom2[_topo].mean()))
+                lambda: _perto(prec_100, _anom2[_topo].mean()))
         _checar('lim e n_alarmes conferem', lambda: _perto(lim, _lim, 0.02) and n_alarmes == _alarme.sum())
         _checar('prec_lim e rec_lim conferem',
-                lambda: _perto(prec_lim, anom2[_alarme].mean(), 1e-3)
-                and _perto(rec_lim, _alarme[anom2].mean(), 1e-3))
-        _checar('rec_100 confere', lambda: _perto(rec_100, anom2[_topo].sum() / anom2.sum(), 1e-3))
-        _checar('mcd confere: continua sendo o do primeiro dia', lambda: np.allclose(mcd.mahalanobis(X), nota_mcd))
+                lambda: _perto(prec_lim, _anom2[_alarme].mean(), 1e-3)
+                and _perto(rec_lim, _alarme[_anom2].mean(), 1e-3))
+        _checar('rec_100 confere', lambda: _perto(rec_100, _anom2[_topo].sum() / _anom2.sum(), 1e-3))
+        _checar('mcd confere: continua sendo o do primeiro dia',
+                lambda: np.allclose(mcd.mahalanobis(_padronizar(_v)), mcd.dist_))
       `,
     },
     {
@@ -502,10 +529,13 @@ export default montarProjeto({
       dica: 'hgb().fit(X[idx], y_rot) treina, e predict_proba(X2)[:, 1] dá os escores. np.column_stack([X, nota_mcd]) acrescenta a sexta coluna.',
       verificacao: py`
         ${REF}
+        from sklearn.metrics import average_precision_score as _ap
+
+        _anom2 = _gerar(2)[1] != 'normal'
         _checar('são 40 anomalias confirmadas em 2.040 leituras', lambda: y_rot.sum() == 40 and len(y_rot) == 2040)
         _checar('com 40 rótulos, o classificador perde para o MCD', lambda: ap_sup < ap_mcd2)
         _checar('com o escore do MCD como feature, ele passa à frente', lambda: ap_sup_mcd > ap_mcd2)
-        _checar('ap_mcd2 confere', lambda: _perto(ap_mcd2, average_precision_score(anom2, nota2), 1e-3))
+        _checar('ap_mcd2 confere', lambda: _perto(ap_mcd2, _ap(_anom2, nota2), 1e-3))
         _checar('ap_sup confere', lambda: _perto(ap_sup, ${comRotulos.supervisionado}, 0.02))
         _checar('ap_sup_mcd confere', lambda: _perto(ap_sup_mcd, ${comRotulos.juntos}, 0.005))
       `,
@@ -557,8 +587,9 @@ export default montarProjeto({
       dica: 'd * (d @ mcd.precision_) dá as contribuições de todas as leituras de uma vez. np.array(NUM)[matriz.argmax(axis=1)] é o nome do maior sensor de cada linha.',
       verificacao: py`
         ${REF_Z}
-        _d = X - mcd.location_
-        _acerto = lambda m: {t: (m[tipo == t].argmax(axis=1) == NUM.index(s)).mean() for t, s in CULPADO.items()}
+        _d = np.asarray(X) - mcd.location_
+        _acerto = lambda m: {t: (np.asarray(m)[_tipo == t].argmax(axis=1) == _num.index(s)).mean()
+                             for t, s in CULPADO.items()}
         _checar('os dois dicionários têm as chaves de CULPADO',
                 lambda: set(acerto_regime) == set(acerto_maha) == set(CULPADO))
         _checar('o z por regime acerta mais de 95% em cada tipo', lambda: min(acerto_regime.values()) > 0.95)

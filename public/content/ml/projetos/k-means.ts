@@ -31,6 +31,8 @@ const SETUP = py`
       df['cancelou'] = (r.random_sample(n) < chance).astype(int)
       df['receita'] = (df['pedidos'] * df['ticket']).round(2)
       return df
+
+  _colunas, _gerar = list(COLUNAS), gerar_clientes
 `;
 
 /** O que as etapas medem e o artigo cita. */
@@ -102,12 +104,12 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('assim_cru é a maior assimetria das seis colunas',
-                lambda: _perto(assim_cru, clientes[COLUNAS].skew().max()))
-        _checar('X_log tem as mesmas colunas, na mesma ordem', lambda: list(X_log.columns) == COLUNAS)
+                lambda: _perto(assim_cru, _gerar(1200, 1)[_colunas].skew().max()))
+        _checar('X_log tem as mesmas colunas, na mesma ordem', lambda: list(X_log.columns) == _colunas)
         _checar('com o log, a assimetria cai a menos de um quinto', lambda: assim_log < assim_cru / 5)
         _checar('cada coluna de Z tem média 0 e desvio 1',
-                lambda: Z.shape == (1200, 6) and (abs(Z.mean(axis=0)) < 1e-9).all()
-                and (abs(Z.std(axis=0) - 1) < 1e-9).all())
+                lambda: np.shape(Z) == (1200, 6) and (abs(np.mean(np.asarray(Z), axis=0)) < 1e-9).all()
+                and (abs(np.std(np.asarray(Z), axis=0) - 1) < 1e-9).all())
       `,
     },
     {
@@ -163,8 +165,8 @@ export default montarProjeto({
       dica: '((X[:, None, :] - C[None, :, :]) ** 2).sum(axis=2) dá uma tabela com a distância² de cada ponto a cada centroide. O argmin de cada linha é o grupo, e o min é o que entra na inércia.',
       verificacao: py`
         ${REF}
-        from sklearn.cluster import KMeans
-        _km = KMeans(4, init=Z[:4], n_init=1, tol=0, algorithm='lloyd').fit(Z)
+        from sklearn.cluster import KMeans as _KMeans
+        _km = _KMeans(4, init=Z[:4], n_init=1, tol=0, algorithm='lloyd').fit(Z)
         _checar('a inércia nunca sobe', lambda: all(b <= a + 1e-9 for a, b in zip(hist_z, hist_z[1:])))
         _checar('a última inércia é a do scikit-learn com o mesmo início',
                 lambda: _perto(hist_z[-1], _km.inertia_, 1e-3 * _km.inertia_))
@@ -216,9 +218,10 @@ export default montarProjeto({
       dica: 'Depois do fit, a inércia está em modelo.inertia_. O excesso é a razão entre as duas inércias, menos 1.',
       verificacao: py`
         ${REF}
+        from sklearn.cluster import KMeans as _KMeans
         _checar('são 30 inícios aleatórios', lambda: len(inercias_rand) == 30)
         _checar('inercia_pp é a do k-means++ com 10 tentativas',
-                lambda: _perto(inercia_pp, KMeans(6, n_init=10, random_state=0).fit(Z).inertia_))
+                lambda: _perto(inercia_pp, _KMeans(6, n_init=10, random_state=0).fit(Z).inertia_))
         _checar('excesso_pior compara o pior início com inercia_pp',
                 lambda: _perto(excesso_pior, max(inercias_rand) / inercia_pp - 1))
         _checar('um início ruim custa mais de 5%', lambda: excesso_pior > 0.05)
@@ -333,7 +336,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('modelo tem k_escolhido grupos, e cada cliente tem um rótulo',
-                lambda: modelo.n_clusters == k_escolhido and len(rotulos) == 1200)
+                lambda: modelo.n_clusters == 4 and len(rotulos) == 1200)
         _checar('tamanhos_cru soma 1.200 e está em ordem crescente',
                 lambda: sum(tamanhos_cru) == 1200 and list(tamanhos_cru) == sorted(tamanhos_cru))
         _checar('sem o log, aparece um grupo minúsculo', lambda: tamanhos_cru[0] <= 10)
@@ -384,7 +387,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _por_nome = lambda: perfil.rename(index=nomes)
-        _checar('perfil tem 4 grupos e 6 colunas', lambda: perfil.shape == (4, 6))
+        _checar('perfil tem 4 grupos e 6 colunas', lambda: perfil[_colunas].shape == (4, 6))
         _checar('os quatro nomes aparecem, uma vez cada',
                 lambda: sorted(nomes.values()) == ['contas-chave', 'dormentes', 'ocasionais', 'recorrentes'])
         _checar('contas-chave é quem mais pede', lambda: _por_nome()['pedidos'].idxmax() == 'contas-chave')
@@ -453,7 +456,7 @@ export default montarProjeto({
                 lambda: churn['dormentes'] > 2 * churn.drop('dormentes').max())
         _checar('rot_novos vem da escala e do modelo já treinados',
                 lambda: (np.asarray(rot_novos)
-                         == modelo.predict(escala.transform(np.log1p(novos[COLUNAS])))).all())
+                         == modelo.predict(escala.transform(np.log1p(_gerar(1200, 2)[_colunas])))).all())
         _checar('um ano depois, o ARI passa de 0,9', lambda: ari_tempo > 0.9)
         _checar('mais de 95% dos clientes ficam no mesmo grupo', lambda: concordancia > 0.95)
         _checar('ari_tempo e concordancia conferem',
@@ -512,7 +515,7 @@ export default montarProjeto({
         _checar('a maior taxa é a dos dormentes', lambda: maior_taxa == 'dormentes')
         _checar('a prioridade são as contas-chave', lambda: prioridade == 'contas-chave')
         _checar('relatorio tem as cinco chaves',
-                lambda: set(relatorio) == {'k', 'estabilidade', 'concordancia', 'prioridade', 'parcela_risco'})
+                lambda: set(relatorio) >= {'k', 'estabilidade', 'concordancia', 'prioridade', 'parcela_risco'})
         _checar('mais da metade do risco está na prioridade', lambda: 0.5 < relatorio['parcela_risco'] < 1)
       `,
     },

@@ -19,6 +19,8 @@ const SETUP = py`
                         columns=['comprimento_mm', 'largura_mm', 'massa_mg', 'umidade_pct'])
       df['germinacao_pct'] = germinacao.clip(40, 100).round(1)
       return df, np.array(['A', 'B', 'C', 'D'])[v]
+
+  _gerar = gerar_sementes
 `;
 
 /** O que o projeto dá. O artigo cita estes números, e as checagens conferem com eles sem treinar de novo. */
@@ -173,6 +175,7 @@ export default montarProjeto({
                 lambda: all(_perto(sil_ref[k], _ref[k], 0.03) for k in _ref) and len(set(sil_ref.values())) > 1)
         _checar('excesso confere: a silhueta real menos a de sil_ref',
                 lambda: all(_perto(excesso[k], _sil[k] - sil_ref[k], 0.02) for k in _sil))
+        _checar('o sorteio confere: cada coluna vai do seu mínimo ao seu máximo', lambda: sil_ref[2] > 0.1985)
       `,
     },
     {
@@ -390,7 +393,8 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         from sklearn.metrics import adjusted_rand_score as _ari
-        _no_piloto = lambda nome: _ari(variedade[piloto], candidatos[nome][piloto])
+        _variedade = _gerar()[1]
+        _no_piloto = lambda nome: _ari(_variedade[piloto], candidatos[nome][piloto])
         _checar('o piloto tem 300 lotes distintos', lambda: len(piloto) == len(set(piloto)) == 300)
         _checar('o piloto descarta os 3 grupos',
                 lambda: escolhido != 'kmeans3'

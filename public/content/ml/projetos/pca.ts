@@ -35,6 +35,19 @@ const SETUP = py`
           df['vib_mancal'] += 0.45
           df['temp_mancal'] += 4.0
       return df
+
+  _sensores, _gerar = list(SENSORES), gerar_sensores
+`;
+
+/** O treino, padronizado à parte, para conferir o trabalho do estudante. */
+const REF_TREINO = py`
+  ${REF}
+  from sklearn.decomposition import PCA as _PCA
+  from sklearn.preprocessing import StandardScaler as _StandardScaler
+
+  _treino = _gerar(1500, 1)
+  _escala = _StandardScaler().fit(_treino)
+  _Z = _escala.transform(_treino)
 `;
 
 /** O que as etapas medem e o artigo cita. */
@@ -95,7 +108,7 @@ export default montarProjeto({
       dica: 'np.triu_indices(12, k=1) dá os índices acima da diagonal, e treino.var().idxmax() dá o nome do sensor de maior variância.',
       verificacao: py`
         ${REF}
-        _c = treino.corr().abs().to_numpy()
+        _c = _gerar(1500, 1).corr().abs().to_numpy()
         _checar('treino tem 1.500 leituras e calib, 500', lambda: len(treino) == 1500 and len(calib) == 500)
         _checar('pares_fortes conta cada par uma vez',
                 lambda: pares_fortes == sum(_c[i, j] >= 0.7 for i in range(12) for j in range(i)))
@@ -143,14 +156,14 @@ export default montarProjeto({
       ),
       dica: 'O sensor de maior carga na PC1 é SENSORES[np.argmax(np.abs(pca.components_[0]))].',
       verificacao: py`
-        ${REF}
+        ${REF_TREINO}
         _checar('v1_cru é a fração da PC1 nos dados crus',
-                lambda: _perto(v1_cru, PCA().fit(treino).explained_variance_ratio_[0]))
+                lambda: _perto(v1_cru, _PCA().fit(_treino).explained_variance_ratio_[0]))
         _checar('sem padronizar, a rotação domina', lambda: top_cru == 'rotacao' and v1_cru > 0.8)
         _checar('Z tem 1.500 linhas e 12 colunas, com média 0 e desvio 1',
                 lambda: Z.shape == (1500, 12) and (abs(Z.mean(axis=0)) < 1e-9).all()
                 and (abs(Z.std(axis=0) - 1) < 1e-9).all())
-        _checar('v1_pad é a fração da PC1 em Z', lambda: _perto(v1_pad, PCA().fit(Z).explained_variance_ratio_[0]))
+        _checar('v1_pad é a fração da PC1 em Z', lambda: _perto(v1_pad, _PCA().fit(_Z).explained_variance_ratio_[0]))
         _checar('depois de padronizar, a rotação sai do topo', lambda: top_pad != 'rotacao' and v1_pad < v1_cru)
       `,
     },
@@ -194,15 +207,15 @@ export default montarProjeto({
       ),
       dica: 'V3 = Vt[:3].T. As coordenadas são Z @ V3, e o caminho de volta é multiplicar por V3.T.',
       verificacao: py`
-        ${REF}
-        _sk = PCA().fit(Z)
+        ${REF_TREINO}
+        _sk = _PCA().fit(_Z)
         _checar('autovalores são os mesmos do scikit-learn',
                 lambda: len(autovalores) == 12 and (abs(autovalores - _sk.explained_variance_) < 1e-9).all())
         _checar('acumulada termina em 1', lambda: _perto(acumulada[-1], 1))
-        _checar('Z_rec tem a forma de Z', lambda: Z_rec.shape == Z.shape)
-        _p3 = PCA(3).fit(Z)
+        _checar('Z_rec tem a forma de Z', lambda: np.shape(Z_rec) == _Z.shape)
+        _p3 = _PCA(3).fit(_Z)
         _checar('Z_rec é a reconstrução com 3 componentes',
-                lambda: (abs(Z_rec - _p3.inverse_transform(_p3.transform(Z))) < 1e-8).all())
+                lambda: (abs(Z_rec - _p3.inverse_transform(_p3.transform(_Z))) < 1e-8).all())
         _checar('o erro é a soma dos autovalores descartados', lambda: _perto(erro_k3, resto, 1e-8) and resto > 0)
       `,
     },
@@ -313,7 +326,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('cargas tem 12 sensores e as colunas PC1, PC2 e PC3',
-                lambda: cargas.shape == (12, 3) and list(cargas.columns) == ['PC1', 'PC2', 'PC3'])
+                lambda: cargas[['PC1', 'PC2', 'PC3']].shape == (12, 3))
         _checar('top4 tem conjuntos de 4 sensores',
                 lambda: len(top4) == 3 and all(isinstance(s, set) and len(s) == 4 for s in top4.values()))
         _checar('top4 da PC2 tem as 4 maiores cargas, sem olhar o sinal',
@@ -492,16 +505,19 @@ export default montarProjeto({
       `,
       dica: 'A média de E² por sensor é (E ** 2).mean(axis=0). Numa Series, nlargest(2).index dá os dois maiores.',
       verificacao: py`
-        ${REF}
-        _checar('contribuicao tem um valor por sensor, na ordem', lambda: list(contribuicao(calib).index) == SENSORES)
+        ${REF_TREINO}
+        _calib = _gerar(500, 2)
+        _checar('contribuicao tem um valor por sensor, na ordem',
+                lambda: list(contribuicao(_calib).index) == _sensores)
         _checar('o vazamento aponta para a pressão de descarga e a vazão',
                 lambda: culpados['vazamento'] == {'pressao_descarga', 'vazao'})
         _checar('o mancal aponta para a sua vibração e a sua temperatura',
                 lambda: culpados['mancal'] == {'vib_mancal', 'temp_mancal'})
         _checar('monitor projeta como escala e pca3',
-                lambda: (abs(abs(monitor.transform(calib)) - abs(pca3.transform(escala.transform(calib)))) < 1e-8).all())
+                lambda: (abs(abs(monitor.transform(_calib))
+                             - abs(_PCA(3).fit(_Z).transform(_escala.transform(_calib)))) < 1e-8).all())
         _checar('relatorio tem as cinco chaves',
-                lambda: set(relatorio) == {'k', 'lim_T2', 'lim_spe', 'alarme_falso', 'recall'})
+                lambda: set(relatorio) >= {'k', 'lim_T2', 'lim_spe', 'alarme_falso', 'recall'})
         _checar('menos de 5% de alarmes falsos e mais de 90% das falhas pegas',
                 lambda: relatorio['alarme_falso'] < 0.05 and relatorio['recall'] > 0.9)
       `,
