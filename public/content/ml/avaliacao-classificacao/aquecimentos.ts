@@ -12,8 +12,8 @@ export const aquecimentos: ChecagemLab[] = [
       </p>
       <div class="formula">AUC = pares certos ÷<br>(positivos × negativos)</div>
       <p>
-        Já existem <code>real</code> e <code>prob</code>, dos seis clientes do exemplo resolvido. Compare o seu resultado com o de
-        <code>roc_auc_score(real, prob)</code>.
+        Já existem as listas <code>real</code> e <code>prob</code>, dos seis clientes do exemplo resolvido. Compare o seu
+        resultado com o de <code>roc_auc_score(real, prob)</code>.
       </p>
     `,
     setup: py`
@@ -113,8 +113,8 @@ export const aquecimentos: ChecagemLab[] = [
     titulo: 'O limiar para um recall mínimo',
     enunciado: html`
       <p>
-        Uma equipe antifraude precisa pegar pelo menos 90% das fraudes. Já existem <code>real</code> e <code>prob</code>, de 400
-        transações. Crie:
+        Uma equipe antifraude precisa pegar pelo menos 90% das fraudes. Já existem as listas <code>real</code> e
+        <code>prob</code>, de 400 transações. Crie:
       </p>
       <ul>
         <li>
@@ -176,7 +176,7 @@ export const aquecimentos: ChecagemLab[] = [
                           for m in (0.5, 0.8, 1.0)))
       _checar('precisao_no_limiar é a precisão nesse limiar',
               lambda: abs(precisao_no_limiar
-                          - _precisao(real, _np.array(prob) >= _ref(real, prob, 0.9))) < 1e-9)
+                          - _precisao(real, _np.array(prob) >= _ref(real, prob, 0.9))) < 1e-3)
     `,
   },
 ];

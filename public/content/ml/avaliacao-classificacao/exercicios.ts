@@ -67,13 +67,15 @@ export const exercicios: Exercicio[] = [
       {
         setup: 'y_true = [0, 0, 0, 0, 1, 1, 0, 1, 0, 0, 1, 0]\ny_pred = [0, 1, 0, 0, 1, 0, 0, 0, 0, 1, 1, 0]',
       },
+      // Só aqui os dois tipos de erro têm contagens diferentes.
+      { setup: 'y_true = [1, 1, 1, 0, 0, 0, 1, 0]\ny_pred = [0, 0, 1, 1, 0, 0, 1, 0]' },
     ],
     tolerancia: null,
     template: py`
       from sklearn.metrics import confusion_matrix, f1_score
 
       matriz = confusion_matrix(y_true, y_pred)
-      print(matriz)
+      print(matriz)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'matriz.ravel() põe as quatro contagens numa fila só. Desempacote-a em quatro nomes e imprima os quatro num print.',
     solucao: py`
@@ -118,7 +120,7 @@ export const exercicios: Exercicio[] = [
       from sklearn.metrics import accuracy_score, recall_score
       from sklearn.model_selection import train_test_split
 
-      print(df['y'].value_counts())
+      print(df['y'].value_counts())  # só para ver os dados: apague antes de enviar
     `,
     dica: "As features são df[['x1', 'x2']], e o alvo, df['y']. accuracy_score e recall_score recebem primeiro a verdade do teste, depois as previsões.",
     solucao: py`
@@ -225,8 +227,8 @@ export const exercicios: Exercicio[] = [
     modo: 'variaveis',
     enunciado: html`
       <p>
-        Já existem <code>real</code>, com 0 ou 1 para cada cliente, e <code>prob</code>, a probabilidade que o modelo deu ao 1.
-        Sem scikit-learn, imprima quatro linhas:
+        Já existem as listas <code>real</code>, com 0 ou 1 para cada cliente, e <code>prob</code>, com a probabilidade que o
+        modelo deu ao 1. Sem scikit-learn, imprima quatro linhas:
       </p>
       <ol>
         <li>
@@ -257,7 +259,7 @@ melhor que o chute</code></pre>
     tolerancia: null,
     template: py`
       for r, p in zip(real, prob):
-          print(r, p)
+          print(r, p)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Separe as probabilidades dos positivos e as dos negativos, e compare todas com todas em dois for. No log loss, a probabilidade da classe certa é p para um 1 e 1 − p para um 0.',
     solucao: py`

@@ -370,8 +370,8 @@ export const questoes: Questao[] = [
     id: 'aval-q14',
     enunciado: html`
       <p>
-        Uma base tem 1% de positivos. Alguém faz validação cruzada com 10 folds e tira a média do F1 de cada um. O que esperar
-        dessa média?
+        Uma base de 1.500 casos tem 1% de positivos. Alguém faz validação cruzada com 10 folds e tira a média do F1 de cada um. O
+        que esperar dessa média?
       </p>
     `,
     alternativas: [

@@ -147,8 +147,11 @@ export const teoria = () => html`
   </p>
   <p>A tabela mede isso em 200 mil casos por linha, com um só classificador e um só limiar:</p>
   ${tabela(
-    ['Positivos', 'AUC ROC', 'Recall', 'FPR', 'Precisão', 'Acurácia', 'F1', 'Precisão média (PR)'],
-    filas.map(({ positivos, metricas }) => [porcento(positivos), ...metricas.map(tresCasas)]),
+    ['Positivos', 'AUC ROC', 'Precisão', 'F1', 'Acurácia', 'Recall', 'FPR', 'Precisão média (PR)'],
+    filas.map(({ positivos, metricas: [auc, recall, fpr, precisao, acuracia, f1, media] }) => [
+      porcento(positivos),
+      ...[auc, precisao, f1, acuracia, recall, fpr, media].map((valor) => tresCasas(valor!)),
+    ]),
   )}
   <p>
     A AUC, o recall e a FPR quase não se mexeram. A precisão, o F1 e a precisão média desabaram. E a acurácia subiu, porque com 1%
@@ -297,9 +300,10 @@ export const teoria = () => html`
     ]),
   )}
   <p>
-    Com 4.000 casos, os dois métodos quase empatam. Com 200, a escada isotônica se ajusta demais, e os dois modelos ficam piores do que
-    sem calibrar. A sigmoide só tem dois parâmetros e aguenta. O guia do scikit-learn dá a mesma regra: isotônica, só com mais de mil
-    casos para calibrar. Os degraus dela também criam empates, que podem baixar um pouco a AUC.
+    Com 4.000 casos, os dois métodos quase empatam. Com 200, a escada isotônica dá algumas certezas erradas, probabilidade 0 ou 1
+    a um caso da outra classe, e o log loss dispara. Pelo Brier, ela não piora nenhum dos dois. A sigmoide não chega a 0 nem a 1,
+    e aguenta. O guia do scikit-learn aconselha a isotônica só com mais de mil casos para calibrar. Os degraus dela também criam
+    empates, que podem baixar um pouco a AUC.
   </p>
   <p>
     <strong>Corrigir a prevalência sem treinar de novo.</strong> O modelo foi treinado com prevalência π_treino e vai trabalhar com

@@ -288,7 +288,12 @@ export const exercicios: Exercicio[] = [
       trocados: 0.005,
       alvo: 'fraude',
     }),
-    casos: [{ setup: 'df = _gerar(11)' }, { setup: 'df = _gerar(12)' }],
+    casos: [
+      { setup: 'df = _gerar(11)' },
+      { setup: 'df = _gerar(12)' },
+      // Com as classes bem separadas, todos os limiares custam zero, e vale o menor.
+      { setup: "df = _gerar(11)\ndf['f0'] += 20 * df['fraude']" },
+    ],
     tolerancia: null,
     template: py`
       import numpy as np

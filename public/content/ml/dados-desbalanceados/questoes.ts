@@ -419,7 +419,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Descartar normais até sobrarem só 50',
         explicacao:
-          'A proporção fica igual, mas as fraudes continuam sendo 50, e o modelo passa a saber menos sobre os pedidos normais.',
+          'As classes ficam do mesmo tamanho, mas as fraudes continuam sendo 50, e o modelo passa a saber menos sobre os pedidos normais.',
       },
     ],
     correta: 1,

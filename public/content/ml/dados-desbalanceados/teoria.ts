@@ -245,23 +245,23 @@ export function teoria(): string {
       <code>predict_proba</code> e escolher o limiar pela métrica que importa. Veja o modelo do banco em cinco limiares:
     </p>
     ${tabela(
-      ['Limiar', 'VP', 'FP', 'Precisão', 'Recall', 'F1', 'Custo (R$)'],
+      ['Limiar', 'Custo (R$)', 'F1', 'VP', 'FP', 'Precisão', 'Recall'],
       porLimiar
         .slice(1, -1)
         .map((caso) => [
           formatar(caso.limiar, 1),
+          negritoSe(caso === maisBarato, inteiro(caso.custo)),
+          negritoSe(caso === melhorF1, n2(caso.f1)),
           inteiro(caso.vp),
           inteiro(caso.fp),
           n2(caso.precisao),
           n2(caso.recall),
-          negritoSe(caso === melhorF1, n2(caso.f1)),
-          negritoSe(caso === maisBarato, inteiro(caso.custo)),
         ]),
     )}
     <p>
-      A última coluna cobra R$ 500 por fraude perdida e R$ 20 por alarme falso. Em 0,5, escapam 13 fraudes, e o custo é
-      500 × 13 + 20 × 225 = 6.500 + 4.500 = ${reais(maisBarato.custo)}. É o limiar mais barato, mas o do melhor F1 é 0,6. Eles
-      discordam porque o F1 trata os dois erros como iguais, e o banco não.
+      O custo cobra R$ 500 por fraude perdida e R$ 20 por alarme falso. Em 0,5, escapam 13 fraudes, e o custo é 500 × 13 + 20 ×
+      225 = 6.500 + 4.500 = ${reais(maisBarato.custo)}. É o limiar mais barato, mas o do melhor F1 é 0,6. Eles discordam porque o
+      F1 trata os dois erros como iguais, e o banco não.
     </p>
 
     <h2>Custo de erro assimétrico</h2>

@@ -82,6 +82,7 @@ export const exercicios: Exercicio[] = [
       doisAtributos,
       { stdin: '0.5\ncomprometimento 0.05 55 30\nrenda -0.25 9 5\nconsultas 0.15 4 2\ntempo -0.1 10 4\n' },
       { stdin: '1.0\nidade -0.02 70 40\nimc 0.1 31 26\npressao 0.03 150 120\n' },
+      { stdin: '0\nb 1 3 1\na 1 3 1\n' },
     ],
     tolerancia: 0.01,
     template: py`
@@ -204,7 +205,12 @@ export const exercicios: Exercicio[] = [
           return _make_classification(
               n_samples=600, n_features=6, n_informative=3, n_redundant=0, shuffle=False, random_state=seed)
     `,
-    casos: [{ setup: 'X, y = _gerar(3)' }, { setup: 'X, y = _gerar(4)' }],
+    casos: [
+      { setup: 'X, y = _gerar(3)' },
+      { setup: 'X, y = _gerar(4)' },
+      // Embaralhar uma coluna constante não muda nada: x3, x4 e x5 empatam em zero.
+      { setup: 'X, y = _gerar(4)\nX[:, 3:] = 0' },
+    ],
     tolerancia: 0.001,
     template: py`
       ${IMPORTAR_FLORESTA}

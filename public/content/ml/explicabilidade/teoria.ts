@@ -154,7 +154,7 @@ export function teoria(): string {
 
     <h2>Fórmula</h2>
     <p>A importância por permutação da coluna j é uma subtração:</p>
-    <div class="formula">importância de j = nota com os dados intactos − nota com a coluna j embaralhada</div>
+    <div class="formula">importância de j =<br>nota com os dados intactos<br>− nota com a coluna j embaralhada</div>
     <p>
       Se a acurácia cai de 0,90 para 0,78 ao embaralhar a renda, a importância da renda é 0,12. A coluna continua com os mesmos
       valores, só que nas linhas erradas. O modelo não é treinado de novo. Como o embaralhamento é um sorteio, repete-se algumas
@@ -188,7 +188,7 @@ export function teoria(): string {
       amostra do treino. Com a coalizão vazia, ∅, sai o valor base. Com todas as features, a previsão do caso.
     </p>
     <div class="formula">
-      φⱼ = Σ<sub>S ⊆ outras</sub> |S|! × (p − |S| − 1)! ÷ p!<br>× [v(S ∪ {j}) − v(S)]
+      φⱼ = Σ<sub>S ⊆ outras</sub><br>|S|! × (p − |S| − 1)! ÷ p!<br>× [v(S ∪ {j}) − v(S)]
     </div>
     <p>
       O colchete é o que j acrescenta a S. |S| é o tamanho da coalizão, e o peso com fatoriais é a fração das ordens em que j
@@ -469,13 +469,13 @@ export function teoria(): string {
       contribuição = peso × (valor − média)<br>escore = valor base + contribuições<br>risco = sigmoide(escore)
     </div>
     ${tabela(
-      ['Feature', 'Peso', 'Valor', 'Média', 'Contribuição'],
+      ['Feature', 'Contribuição', 'Peso', 'Valor', 'Média'],
       pedido.features.map(({ nome, unidade, peso, valor, media, contribuicao }) => [
         `${nome} (${unidade})`,
+        comSinal(contribuicao),
         numero(peso, 2),
         String(valor),
         String(media),
-        comSinal(contribuicao),
       ]),
     )}
     <ol>

@@ -23,6 +23,9 @@ export const melhoresConstantes = () => ({
 /**
  * O projeto guiado refeito cinco vezes, com as sementes de treino e teste (1, 2), (3, 4)… (9, 10), no scikit-learn
  * 1.4.2. São as médias; `total` é a soma prevista sobre a real. As contagens "em 20" do artigo seguem até (39, 40).
+ *
+ * Com as previsões multiplicadas pelo fator de menor custo no treino, o modelo com MAE passa a custar 29,1, e o com MSE,
+ * 30,6. Nas vinte rodadas, o primeiro custa menos que o de quantil em 16, e o segundo, em nenhuma.
  */
 export const almoxarifado = {
   mse: { rmse: 12.15, mae: 6.65, r2: 0.13, mape: 1.34, custo: 33.3, total: 1 },

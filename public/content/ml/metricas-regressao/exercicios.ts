@@ -315,7 +315,12 @@ export const exercicios: Exercicio[] = [
       ${exemplo(comUmZero)}
     `,
     setup: '',
-    casos: [comUmZero, { stdin: '100 200 300\n110 190 330\n' }, { stdin: '0 0 5 50\n1 2 4 40\n' }],
+    casos: [
+      comUmZero,
+      { stdin: '100 200 300\n110 190 330\n' },
+      { stdin: '0 0 5 50\n1 2 4 40\n' },
+      { stdin: '-4 2 0 8\n-2 3 1 6\n' },
+    ],
     tolerancia: null,
     template: py`
       reais = [float(v) for v in input().split()]
@@ -390,6 +395,13 @@ export const exercicios: Exercicio[] = [
         setup: py`
           hist, futuro = _gerar(2)
           margem, custo_pao = 1.0, 2.0
+        `,
+      },
+      // Aqui a média sai mais barata.
+      {
+        setup: py`
+          hist, futuro = _gerar(2)
+          margem, custo_pao = 2.0, 1.0
         `,
       },
     ],

@@ -113,7 +113,7 @@ export function figuraCustos(): string {
     {
       descricao: `Custo médio por semana e item. ${linhas.map(([nome, custo]) => `${nome}: ${reais(custo)}`).join('; ')}.`,
       legenda:
-        'Só o modelo treinado com a perda certa fica com o ganho inteiro. O modelo com MAE tem o melhor MAE de todos e custa quase o mesmo que comprar sempre a média.',
+        'O modelo treinado com a perda certa já sai com o menor custo. O modelo com MAE tem o melhor MAE de todos e custa quase o mesmo que comprar sempre a média. Para alcançar o primeiro, ele precisa de uma correção: multiplicar as previsões por um fator, escolhido no treino.',
     },
   );
 }

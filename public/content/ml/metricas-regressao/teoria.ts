@@ -33,15 +33,15 @@ function tabelaDoAlmoxarifado(): string {
   const menor = (coluna: 'mae' | 'mape' | 'custo') => Math.min(...modelos.map((m) => m[coluna]));
   const { mse, mae, quantil, log } = almoxarifado;
   return tabela(
-    ['Perda do treino', 'RMSE', 'MAE', 'R²', 'MAPE (y > 0)', 'Custo (R$)', 'Total previsto ÷ real'],
+    ['Perda do treino', 'Custo (R$)', 'Total previsto ÷ real', 'RMSE', 'MAE', 'R²', 'MAPE (y > 0)'],
     Object.entries({ MSE: mse, MAE: mae, 'Quantil 0,8': quantil, 'MSE no log': log }).map(([perda, m]) => [
       perda,
+      forte(n1(m.custo), m.custo === menor('custo')),
+      forte(porcento(m.total), m.total === 1),
       n2(m.rmse),
       forte(n2(m.mae), m.mae === menor('mae')),
       n2(m.r2),
       forte(porcento(m.mape), m.mape === menor('mape')),
-      forte(n1(m.custo), m.custo === menor('custo')),
-      forte(porcento(m.total), m.total === 1),
     ]),
   );
 }
@@ -359,7 +359,7 @@ export function teoria(): string {
         ],
         [
           'Um funil, que se abre quando ŷ cresce',
-          'A variância do erro não é constante (heterocedasticidade)',
+          'A variância do erro não é constante',
           'Transformar o alvo (log); usar um erro relativo',
         ],
         ['Poucos pontos muito distantes', 'Outliers ou casos especiais', 'Investigar e tratar; usar o MAE'],
@@ -409,9 +409,9 @@ export function teoria(): string {
 
     <h3>2. A variância muda? Cobertura por faixa</h3>
     <p>
-      Um funil não estraga a previsão média, mas estraga a faixa de incerteza. Simulamos dados com ruído proporcional a x. Uma
-      faixa fixa de ±${n1(funil.fixa)} teve ${porcento(total.fixa)} de <strong>cobertura</strong>, a fração dos casos do teste
-      que caem dentro dela. Parece ótimo, até você separar por x:
+      Um funil (o nome técnico é <strong>heterocedasticidade</strong>) não estraga a previsão média, mas estraga a faixa de
+      incerteza. Simulamos dados com ruído proporcional a x. Uma faixa fixa de ±${n1(funil.fixa)} teve ${porcento(total.fixa)}
+      de <strong>cobertura</strong>, a fração dos casos do teste que caem dentro dela. Parece ótimo, até você separar por x:
     </p>
     ${tabela(
       ['Valores de x', 'Faixa fixa', 'Faixa que cresce com x'],
@@ -447,13 +447,7 @@ export function teoria(): string {
       linhas, com x também correlacionado no tempo e inclinação verdadeira 1:
     </p>
     ${tabela(
-      [
-        'ρ dos erros',
-        'DW',
-        'Erro padrão informado',
-        'Desvio padrão real da inclinação',
-        'Cobertura do intervalo de 95%',
-      ],
+      ['ρ dos erros', 'DW', 'Erro padrão informado', 'Desvio padrão real', 'Cobertura do intervalo de 95%'],
       autocorrelacao.map((a) => [
         a.rho ? n1(a.rho) : '0',
         n2(a.dw),

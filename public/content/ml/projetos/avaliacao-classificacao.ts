@@ -29,10 +29,20 @@ const SETUP = py`
           'espessura_mm': r.uniform(6, 14, n).round(1),
           'defeito': defeito.astype(int),
       })
+
+  _gerar_soldas = gerar_soldas
 `;
 
 const REF = py`
   ${PERTO}
+  from sklearn import metrics as _metrics
+`;
+
+/** A verdade da produção e o custo por mil soldas: o estudante pode ter usado `yp` ou `custo` para outra coisa. */
+const REF_PRODUCAO = py`
+  ${REF}
+  _yp = _gerar_soldas(2, 30000, 0.03)['defeito'].to_numpy()
+  _custo = lambda p, y, limiar: (40 * (p >= limiar).sum() + 2000 * ((p < limiar) & (y == 1)).sum()) / len(y) * 1000
 `;
 
 /** O que o artigo e as questões citam deste projeto. */
@@ -135,13 +145,13 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('a matriz bate com a confusion_matrix',
-                lambda: [[vn, fp], [fn, vp]] == metrics.confusion_matrix(yte, prev_lab).tolist())
+                lambda: [[vn, fp], [fn, vp]] == _metrics.confusion_matrix(yte, prev_lab).tolist())
         _checar('acurácia e precisão corretas',
-                lambda: _perto(acuracia, metrics.accuracy_score(yte, prev_lab))
-                and _perto(precisao, metrics.precision_score(yte, prev_lab)))
+                lambda: _perto(acuracia, _metrics.accuracy_score(yte, prev_lab))
+                and _perto(precisao, _metrics.precision_score(yte, prev_lab)))
         _checar('recall e F1 corretos',
-                lambda: _perto(recall, metrics.recall_score(yte, prev_lab))
-                and _perto(f1, metrics.f1_score(yte, prev_lab)))
+                lambda: _perto(recall, _metrics.recall_score(yte, prev_lab))
+                and _perto(f1, _metrics.f1_score(yte, prev_lab)))
       `,
     },
     {
@@ -182,16 +192,17 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('tpr e fpr vêm do laboratório',
-                lambda: _perto(tpr, metrics.recall_score(yte, prev_lab)) and _perto(fpr, prev_lab[yte == 0].mean()))
+                lambda: _perto(tpr, _metrics.recall_score(yte, prev_lab)) and _perto(fpr, prev_lab[yte == 0].mean()))
         _checar('prec_prevista segue a fórmula com π = 0,03',
                 lambda: _perto(prec_prevista, tpr * 0.03 / (tpr * 0.03 + fpr * 0.97)))
         _checar('prec_producao e acc_producao medidas na produção',
-                lambda: _perto(prec_producao, metrics.precision_score(yp, prev_prod))
-                and _perto(acc_producao, metrics.accuracy_score(yp, prev_prod)))
+                lambda: _perto(prec_producao, _metrics.precision_score(yp, prev_prod))
+                and _perto(acc_producao, _metrics.accuracy_score(yp, prev_prod)))
         _checar('a fórmula acerta a precisão da produção com folga de 0,03',
                 lambda: abs(prec_prevista - prec_producao) < 0.03)
         _checar('a precisão despencou, e a acurácia não acusou',
-                lambda: prec_producao < precisao / 2 and acc_producao > acuracia)
+                lambda: prec_producao < _metrics.precision_score(yte, prev_lab) / 2
+                and acc_producao > _metrics.accuracy_score(yte, prev_lab))
       `,
     },
     {
@@ -222,10 +233,10 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('as quatro métricas estão certas',
-                lambda: _perto(auc_lab, metrics.roc_auc_score(yte, p_lab))
-                and _perto(auc_prod, metrics.roc_auc_score(yp, p_prod))
-                and _perto(ap_lab, metrics.average_precision_score(yte, p_lab))
-                and _perto(ap_prod, metrics.average_precision_score(yp, p_prod)))
+                lambda: _perto(auc_lab, _metrics.roc_auc_score(yte, p_lab))
+                and _perto(auc_prod, _metrics.roc_auc_score(yp, p_prod))
+                and _perto(ap_lab, _metrics.average_precision_score(yte, p_lab))
+                and _perto(ap_prod, _metrics.average_precision_score(yp, p_prod)))
         _checar('a AUC quase não mudou', lambda: abs(auc_lab - auc_prod) < 0.03)
         _checar('a precisão média caiu muito', lambda: ap_prod < ap_lab - 0.2)
       `,
@@ -328,13 +339,14 @@ export default montarProjeto({
       ),
       dica: 'Em cada repetição há um só sorteio de índices e a diferença de dois roc_auc_score calculados com ele.',
       verificacao: py`
-        ${REF}
+        ${REF_PRODUCAO}
         _checar('dif_auc compara os dois modelos nas 3.000 soldas',
-                lambda: _perto(dif_auc, metrics.roc_auc_score(ya, pa) - metrics.roc_auc_score(ya, pa_log)))
+                lambda: _perto(dif_auc, _metrics.roc_auc_score(_yp[:3000], pa) - _metrics.roc_auc_score(_yp[:3000], pa_log)))
         _checar('ic_dif e frac_maior vêm de 500 reamostragens pareadas',
                 lambda: ic_dif[0] < dif_auc < ic_dif[1] and 0 <= frac_maior <= 1)
         _checar('o intervalo não inclui o zero', lambda: ic_dif[0] > 0)
         _checar('ic_dif confere', lambda: np.allclose([ic_dif[0], ic_dif[1]], [0.02871, 0.09614], atol=0.003))
+        _checar('frac_maior confere', lambda: frac_maior > 0.97)
       `,
     },
     {
@@ -363,8 +375,8 @@ export default montarProjeto({
       `,
       codigo: py`
         def corrigir(p, pi_lab, pi_prod):
-            chance = p / (1 - p) * (pi_prod / (1 - pi_prod)) / (pi_lab / (1 - pi_lab))
-            return chance / (1 + chance)
+            odds = p / (1 - p) * (pi_prod / (1 - pi_prod)) / (pi_lab / (1 - pi_lab))
+            return odds / (1 + odds)
 
         p_corr = corrigir(p_prod, ytr.mean(), PI_PROD)
         ll_antes = metrics.log_loss(yp, p_prod)
@@ -374,9 +386,9 @@ export default montarProjeto({
               f'taxa real {yp.mean():.4f}')
         print('a AUC mudou?', abs(metrics.roc_auc_score(yp, p_corr) - auc_prod) > 1e-6)
       `,
-      dica: 'Calcule a novas odds numa linha e devolva chance / (1 + chance). Com arrays do numpy, a mesma conta vale para todas as soldas.',
+      dica: 'Calcule as novas odds numa linha e devolva odds / (1 + odds). Com arrays do numpy, a mesma conta vale para todas as soldas.',
       verificacao: py`
-        ${REF}
+        ${REF_PRODUCAO}
         _checar('corrigir não muda nada quando as prevalências são iguais',
                 lambda: _perto(corrigir(0.3, 0.2, 0.2), 0.3))
         _q = (0.03 / 0.97) / (0.25 / 0.75)
@@ -384,7 +396,7 @@ export default montarProjeto({
         _checar('p_corr usa a taxa do treino e π = 0,03',
                 lambda: _perto(p_corr[0], corrigir(p_prod[0], ytr.mean(), 0.03)))
         _checar('o log loss caiu pela metade, e a ordem não mudou',
-                lambda: ll_depois < ll_antes / 1.8 and _perto(metrics.roc_auc_score(yp, p_corr), auc_prod))
+                lambda: ll_depois < ll_antes / 1.8 and _perto(_metrics.roc_auc_score(_yp, p_corr), _metrics.roc_auc_score(_yp, p_prod)))
         _checar('ll_antes e ll_depois conferem',
                 lambda: np.allclose([ll_antes, ll_depois], [0.15, 0.0743], rtol=0.02))
       `,
@@ -435,15 +447,15 @@ export default montarProjeto({
       ),
       dica: 'Monte a lista dos F1, um por limiar da grade, com metrics.f1_score(yp, p_corr >= limiar). O np.argmax dá a posição do maior.',
       verificacao: py`
-        ${REF}
+        ${REF_PRODUCAO}
         _checar('limiar_custo é 40 / 2040', lambda: _perto(limiar_custo, 40 / 2040))
         _checar('custo_teorico e custo_05 calculados como pedido',
-                lambda: _perto(custo_teorico, custo(p_corr, yp, 40 / 2040)) and _perto(custo_05, custo(p_prod, yp, 0.5)))
+                lambda: _perto(custo_teorico, _custo(p_corr, _yp, 40 / 2040)) and _perto(custo_05, _custo(p_prod, _yp, 0.5)))
         _checar('limiar_f1 maximiza o F1 na grade',
-                lambda: _perto(metrics.f1_score(yp, p_corr >= limiar_f1),
-                               max(metrics.f1_score(yp, p_corr >= t) for t in np.linspace(0.01, 0.99, 99))))
+                lambda: _perto(_metrics.f1_score(_yp, p_corr >= limiar_f1),
+                               max(_metrics.f1_score(_yp, p_corr >= t) for t in np.linspace(0.01, 0.99, 99))))
         _checar('o limiar de custo é o mais barato dos três', lambda: custo_teorico < custo_05 < custo_f1)
-        _checar('custo_f1 confere', lambda: _perto(custo_f1, custo(p_corr, yp, limiar_f1), 1))
+        _checar('custo_f1 confere', lambda: _perto(custo_f1, _custo(p_corr, _yp, limiar_f1), 1))
       `,
     },
     {
@@ -488,19 +500,19 @@ export default montarProjeto({
       ),
       dica: 'Separe o dia com a máscara dia == d. Os defeitos entre as 150 escolhidas, divididos pelos defeitos do dia, dão o recall; divididos por 150, a precisão.',
       verificacao: py`
-        ${REF}
+        ${REF_PRODUCAO}
         def _do_dia(d):
-            p, y = p_corr[dia == d], yp[dia == d]
+            p, y = np.reshape(p_corr, (10, 3000))[d], _yp.reshape(10, 3000)[d]
             achados = y[np.argsort(-p)[:150]].sum()
             return achados / y.sum(), achados / 150
         _checar('dias_acima conta os dias com mais de 150 alertas',
-                lambda: dias_acima == sum((p_corr[dia == d] >= limiar_custo).sum() > 150 for d in range(10)))
+                lambda: dias_acima == ((np.reshape(p_corr, (10, 3000)) >= limiar_custo).sum(axis=1) > 150).sum())
         _checar('recall_cap e prec_cap usam as 150 maiores de cada dia',
                 lambda: np.allclose([recall_cap, prec_cap], np.mean([_do_dia(d) for d in range(10)], axis=0),
                                     rtol=0, atol=1e-6))
         _checar('com o teto, a precisão sobe e o recall cai em relação ao limiar de custo',
-                lambda: prec_cap > metrics.precision_score(yp, p_corr >= limiar_custo)
-                and recall_cap < metrics.recall_score(yp, p_corr >= limiar_custo))
+                lambda: prec_cap > _metrics.precision_score(_yp, p_corr >= limiar_custo)
+                and recall_cap < _metrics.recall_score(_yp, p_corr >= limiar_custo))
       `,
     },
   ],

@@ -1,5 +1,5 @@
 import { html, py } from '../../texto';
-import { continuar, montarProjeto, REF } from './montar';
+import { continuar, montarProjeto, REF as PERTO } from './montar';
 
 const SETUP = py`
   import numpy as np
@@ -24,6 +24,31 @@ const SETUP = py`
           'valor': valor.round(2), 'conta_dias': conta_dias.round(), 'itens': itens, 'hora': hora,
           'madrugada': madrugada, 'tentativas_cartao': tentativas_cartao, 'endereco_novo': endereco_novo,
           'distancia_km': distancia_km.round(1), 'email_numeros': email_numeros, 'fraude': fraude})
+
+  _gerar_pedidos = gerar_pedidos
+`;
+
+/** As funções que a etapa 3 dá ao estudante. */
+const CUSTO = py`
+  def custo(y, p, lim):
+      """R$ 300 por fraude que passa e R$ 10 por pedido revisado."""
+      marcado = p >= lim
+      return 300 * np.count_nonzero((y == 1) & ~marcado) + 10 * np.count_nonzero(marcado)
+
+  def melhor(y, p):
+      """O limiar mais barato para estes rótulos, e o custo dele."""
+      limiares = np.unique(np.quantile(p, np.linspace(0, 1, 400)))
+      custos = [custo(y, p, lim) for lim in limiares]
+      i = np.argmin(custos)
+      return limiares[i], custos[i]
+`;
+
+/** O começo das checagens: as métricas, os rótulos e as funções de custo, com nomes que o estudante não usa. */
+const REF = py`
+  ${PERTO}
+  from sklearn.metrics import average_precision_score as _ap, log_loss as _log_loss, roc_auc_score as _auc
+  _y_tr, _y_te = (_gerar_pedidos(_mes)['fraude'].to_numpy() for _mes in (1, 2))
+  ${CUSTO.replace(/\b(custo|melhor)\(/g, '_$1(')}
 `;
 
 /** Os números do projeto que o artigo, as figuras e as questões citam. */
@@ -128,14 +153,14 @@ export default montarProjeto({
         _checar('mas ordena bem: AUC acima de 0,8', lambda: auc_log > 0.8)
         _checar('e a AP é várias vezes a prevalência', lambda: ap_log > 5 * prev)
         _checar('prev, acc_nada e acc_log conferem com o mês de teste',
-                lambda: _perto(prev, y_te.mean(), 1e-4) and _perto(acc_nada, 1 - y_te.mean(), 6e-5)
-                and _perto(acc_log, ((p_log >= 0.5) == y_te).mean(), 6e-5))
+                lambda: _perto(prev, _y_te.mean(), 1e-4) and _perto(acc_nada, 1 - _y_te.mean(), 6e-5)
+                and _perto(acc_log, ((p_log >= 0.5) == _y_te).mean(), 6e-5))
         _checar('p_log confere: probabilidades para o teste, de um modelo que só viu o treino',
                 lambda: _perto(np.mean(p_log), 0.0195, 3e-4)
-                and _perto(average_precision_score(y_te, p_log), ${logistica.nenhuma}, 0.002))
+                and _perto(_ap(_y_te, p_log), ${logistica.nenhuma}, 0.002))
         _checar('auc_log e ap_log conferem com p_log',
-                lambda: _perto(auc_log, roc_auc_score(y_te, p_log), 1e-3)
-                and _perto(ap_log, average_precision_score(y_te, p_log), 1e-3))
+                lambda: _perto(auc_log, _auc(_y_te, p_log), 1e-3)
+                and _perto(ap_log, _ap(_y_te, p_log), 1e-3))
       `,
     },
     {
@@ -187,16 +212,17 @@ export default montarProjeto({
       dica: "p_bal sai como p_log, com class_weight='balanced' no modelo. w = len(y_tr) / (2 * y_tr.sum()) e desloc = (logit(p_bal) - logit(p_log)).mean().",
       verificacao: py`
         ${REF}
-        _checar('a ordenação quase não muda', lambda: abs(auc_bal - auc_log) < 0.005 and abs(ap_bal - ap_log) < 0.01)
-        _checar('as probabilidades ficam muito mais altas que a realidade', lambda: np.mean(p_bal) > 10 * prev)
+        _checar('a ordenação quase não muda', lambda: abs(auc_bal - _auc(_y_te, p_log)) < 0.005
+                and abs(ap_bal - _ap(_y_te, p_log)) < 0.01)
+        _checar('as probabilidades ficam muito mais altas que a realidade', lambda: np.mean(p_bal) > 10 * _y_te.mean())
         _checar('o log loss piora várias vezes', lambda: ll_bal > 4 * ll_log)
         _checar('o logit sobe na ordem de ln(w)', lambda: 0.7 * np.log(w) < desloc < 1.5 * np.log(w))
         _checar('p_bal confere, e ap_bal, ll_log e ll_bal são medidos no teste',
                 lambda: _perto(np.mean(p_bal), ${medidas.comPeso.media}, 0.003)
-                and _perto(ap_bal, average_precision_score(y_te, p_bal), 1e-3)
-                and _perto(ll_log, log_loss(y_te, p_log), 1e-3) and _perto(ll_bal, log_loss(y_te, p_bal), 1e-3))
+                and _perto(ap_bal, _ap(_y_te, p_bal), 1e-3)
+                and _perto(ll_log, _log_loss(_y_te, p_log), 1e-3) and _perto(ll_bal, _log_loss(_y_te, p_bal), 1e-3))
         _checar('w e desloc conferem',
-                lambda: _perto(w, len(y_tr) / (2 * y_tr.sum()), 0.05)
+                lambda: _perto(w, len(_y_tr) / (2 * _y_tr.sum()), 0.05)
                 and _perto(desloc, np.mean(logit(p_bal) - logit(p_log)), 0.01))
       `,
     },
@@ -227,17 +253,7 @@ export default montarProjeto({
       `,
       ...continuar(
         py`
-          def custo(y, p, lim):
-              """R$ 300 por fraude que passa e R$ 10 por pedido revisado."""
-              marcado = p >= lim
-              return 300 * np.count_nonzero((y == 1) & ~marcado) + 10 * np.count_nonzero(marcado)
-
-          def melhor(y, p):
-              """O limiar mais barato para estes rótulos, e o custo dele."""
-              limiares = np.unique(np.quantile(p, np.linspace(0, 1, 400)))
-              custos = [custo(y, p, lim) for lim in limiares]
-              i = np.argmin(custos)
-              return limiares[i], custos[i]
+          ${CUSTO}
         `,
         py`
           def reais(v):
@@ -260,11 +276,11 @@ export default montarProjeto({
         _checar('no melhor corte, os dois empatam (diferença menor que 3%)',
                 lambda: abs(melhor_log - melhor_bal) < 0.03 * melhor_log)
         _checar('custo_log_05 e custo_bal_05 conferem',
-                lambda: custo_log_05 == custo(y_te, p_log, 0.5) and custo_bal_05 == custo(y_te, p_bal, 0.5))
+                lambda: custo_log_05 == _custo(_y_te, p_log, 0.5) and custo_bal_05 == _custo(_y_te, p_bal, 0.5))
         _checar('custo_log_teoria confere com o limiar 1/30',
-                lambda: _perto(custo_log_teoria, custo(y_te, p_log, 1 / 30), 400))
+                lambda: _perto(custo_log_teoria, _custo(_y_te, p_log, 1 / 30), 100))
         _checar('melhor_log e melhor_bal conferem',
-                lambda: melhor_log == melhor(y_te, p_log)[1] and melhor_bal == melhor(y_te, p_bal)[1])
+                lambda: melhor_log == _melhor(_y_te, p_log)[1] and melhor_bal == _melhor(_y_te, p_bal)[1])
       `,
     },
     {
@@ -343,12 +359,12 @@ export default montarProjeto({
         _checar('os pontos sintéticos ficam nos segmentos entre vizinhos',
                 lambda: _s.shape == (200, 2) and ((_s <= 1 + 1e-9).all(axis=1) | (_s >= 5 - 1e-9).all(axis=1)).all())
         _checar('as classes ficaram iguais', lambda: (np.asarray(y_s) == 1).sum() == (np.asarray(y_s) == 0).sum())
-        _checar('o SMOTE não melhora a ordenação', lambda: ap_smote < ap_log + 0.005)
+        _checar('o SMOTE não melhora a ordenação', lambda: ap_smote < ${logistica.nenhuma} + 0.005)
         _checar('nem o melhor custo', lambda: melhor_smote > 0.97 * melhor_log)
         _checar('smote confere: pontos novos, e não cópias, no caminho até cada um dos k vizinhos', _enche_os_lados)
         _checar('A_s confere: o treino e, depois dele, linhas parecidas com as fraudes do treino',
-                lambda: len(A_s) == len(y_s) and np.allclose(A_s[:len(A)], A) and np.array_equal(y_s[:len(A)], y_tr)
-                and np.allclose(np.mean(A_s[len(A):], axis=0), A[y_tr == 1].mean(axis=0), atol=0.2))
+                lambda: len(A_s) == len(y_s) and np.allclose(A_s[:len(A)], A) and np.array_equal(y_s[:len(A)], _y_tr)
+                and np.allclose(np.mean(A_s[len(A):], axis=0), A[_y_tr == 1].mean(axis=0), atol=0.2))
         _checar('ap_smote e melhor_smote conferem',
                 lambda: _perto(ap_smote, ${logistica.smote}, 0.005) and _perto(melhor_smote, melhor_log, 2000))
       `,
@@ -448,15 +464,15 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('a amostra tem todas as fraudes e 10% dos normais',
-                lambda: y_tr[sub].sum() == y_tr.sum() and (y_tr[sub] == 0).sum() == int(0.1 * (y_tr == 0).sum()))
-        _checar('a ordenação quase não muda', lambda: abs(ap_sub - ap_log) < 0.01)
-        _checar('sem correção, o log loss piora muito', lambda: ll_sub > 1.8 * ll_log)
-        _checar('com a correção, volta para perto do modelo completo', lambda: abs(ll_corr - ll_log) < 0.003)
+                lambda: _y_tr[sub].sum() == _y_tr.sum() and (_y_tr[sub] == 0).sum() == int(0.1 * (_y_tr == 0).sum()))
+        _checar('a ordenação quase não muda', lambda: abs(ap_sub - ${logistica.nenhuma}) < 0.01)
+        _checar('sem correção, o log loss piora muito', lambda: ll_sub > 1.8 * ${medidas.amostra.completo})
+        _checar('com a correção, volta para perto do modelo completo', lambda: abs(ll_corr - ${medidas.amostra.completo}) < 0.003)
         _checar('p_corr confere com a fórmula aplicada a p_sub',
                 lambda: np.allclose(p_corr, 0.1 * p_sub / (0.1 * p_sub - p_sub + 1), atol=1e-3))
         _checar('ap_sub, ll_sub e ll_corr conferem com p_sub e p_corr',
-                lambda: _perto(ap_sub, average_precision_score(y_te, p_sub), 1e-3)
-                and _perto(ll_sub, log_loss(y_te, p_sub), 1e-3) and _perto(ll_corr, log_loss(y_te, p_corr), 1e-3))
+                lambda: _perto(ap_sub, _ap(_y_te, p_sub), 1e-3)
+                and _perto(ll_sub, _log_loss(_y_te, p_sub), 1e-3) and _perto(ll_corr, _log_loss(_y_te, p_corr), 1e-3))
       `,
     },
     {
@@ -562,7 +578,7 @@ export default montarProjeto({
       dica: "cross_val_predict(LogisticRegression(max_iter=2000), A, y_tr, cv=..., method='predict_proba') devolve duas colunas; fique com a 1. Com ela em p_oof, o limiar é melhor(y_tr, p_oof)[0].",
       verificacao: py`
         ${REF}
-        _checar('custo_conta confere', lambda: custo_conta == custo_log_teoria)
+        _checar('custo_conta confere', lambda: custo_conta == _custo(_y_te, p_log, 1 / 30))
         _checar('o melhor no teste é otimista', lambda: otimismo > 0)
         _checar('os cortes honestos ficam a menos de 6% do otimista',
                 lambda: max(custo_oof, custo_conta) < 1.06 * melhor_log)
@@ -570,7 +586,7 @@ export default montarProjeto({
         _checar('lim_oof confere: vem das probabilidades do treino, fora do fold',
                 lambda: _perto(lim_oof, ${medidas.limiarForaDoFold}, 6e-4))
         _checar('custo_oof e otimismo conferem',
-                lambda: custo_oof == custo(y_te, p_log, lim_oof) and otimismo == custo_conta - melhor_log)
+                lambda: custo_oof == _custo(_y_te, p_log, lim_oof) and otimismo == custo_conta - melhor_log)
       `,
     },
   ],

@@ -32,12 +32,22 @@ const SETUP = py`
           'rotacao': rotacao.round(), 'torque': torque.round(1), 'torque_sensor2': sensor2.round(1),
           'desgaste': desgaste.round(), 'visitas_tecnicas': visitas, 'operador': operador, 'falha': falha})
       return leituras, p
+
+  _gerar_cnc = gerar_cnc
 `;
 
-/** O começo das checagens. `_FOLGA` aceita um resultado arredondado a 3 casas. */
+/**
+ * O começo das checagens, com o treino e o teste de novo: o estudante pode ter mexido nos dele. `_FOLGA` aceita um
+ * resultado arredondado a 3 casas.
+ */
 const REF = py`
   ${PERTO}
+  from sklearn.metrics import roc_auc_score as _auc
   _FOLGA = 6e-4
+  _COLS = ['tipo_cod', 'temp_ar', 'temp_proc', 'rotacao', 'torque', 'torque_sensor2',
+           'desgaste', 'visitas_tecnicas', 'operador']
+  _tr, _te = (_dados.assign(tipo_cod=_dados['tipo'].map({'L': 0, 'M': 1, 'H': 2}))
+              for _dados in (_gerar_cnc(1, 5000)[0], _gerar_cnc(2, 3000)[0]))
   _risco = lambda X: rf.predict_proba(X)[:, 1]
 `;
 
@@ -48,7 +58,7 @@ const REF_SHAPLEY = py`
       from math import comb
       p = len(x)
       dentro = (np.arange(2 ** p)[:, None] >> np.arange(p)) & 1
-      Z = np.where(dentro[:, None, :] == 1, x, fundo)
+      Z = np.where(dentro[:, None, :] == 1, x, _tr[_COLS].sample(30, random_state=0).to_numpy(dtype=float))
       v = _risco(Z.reshape(-1, p)).reshape(2 ** p, -1).mean(axis=1)
       tamanho = dentro.sum(axis=1).tolist()
       return [sum((v[s + 2 ** j] - v[s]) / (p * comb(p - 1, tamanho[s]))
@@ -172,13 +182,13 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('mdi tem todas as colunas e soma 1',
-                lambda: set(mdi.keys()) == set(COLS) and _perto(sum(mdi[c] for c in COLS), 1, 1e-9))
+                lambda: set(mdi.keys()) == set(_COLS) and _perto(sum(mdi[c] for c in _COLS), 1, 1e-9))
         _checar('o operador (ruído) aparece acima do tipo de produto', lambda: mdi['operador'] > mdi['tipo_cod'])
         _checar('o modelo é bom: AUC acima de 0,85', lambda: auc_rf > 0.85)
         _checar('mdi confere: cada coluna com a sua importância',
-                lambda: np.allclose([mdi[c] for c in COLS], rf.feature_importances_))
+                lambda: np.allclose([mdi[c] for c in _COLS], rf.feature_importances_))
         _checar('auc_rf confere: é a AUC das probabilidades no teste',
-                lambda: _perto(auc_rf, roc_auc_score(te['falha'], _risco(te[COLS])), _FOLGA))
+                lambda: _perto(auc_rf, _auc(_te['falha'], _risco(_te[_COLS])), _FOLGA))
       `,
     },
     {
@@ -219,17 +229,19 @@ export default montarProjeto({
       dica: "Escreva uma função que recebe X e y e devolve o dicionário, e chame-a duas vezes. Sem scoring='roc_auc', a queda medida seria a da acurácia.",
       verificacao: py`
         ${REF}
+        from sklearn.inspection import permutation_importance as _permutation_importance
+
         def _confere(perm, dados):
-            quedas = permutation_importance(
-                rf, dados[COLS], dados['falha'], scoring='roc_auc', n_repeats=3, random_state=0).importances_mean
-            return np.allclose([perm[c] for c in COLS], quedas, atol=_FOLGA)
+            quedas = _permutation_importance(
+                rf, dados[_COLS], dados['falha'], scoring='roc_auc', n_repeats=3, random_state=0).importances_mean
+            return np.allclose([perm[c] for c in _COLS], quedas, atol=_FOLGA)
 
         _checar('no teste, o operador não vale nada', lambda: perm_te['operador'] <= 0.001)
         _checar('no treino, o operador parece útil', lambda: perm_tr['operador'] > perm_te['operador'] + 0.005)
         _checar('o desgaste está entre as duas mais importantes no teste',
-                lambda: 'desgaste' in sorted(COLS, key=lambda c: -perm_te[c])[:2])
-        _checar('perm_te confere: são as quedas da AUC no teste', lambda: _confere(perm_te, te))
-        _checar('perm_tr confere: são as quedas da AUC no treino', lambda: _confere(perm_tr, tr))
+                lambda: 'desgaste' in sorted(_COLS, key=lambda c: -perm_te[c])[:2])
+        _checar('perm_te confere: são as quedas da AUC no teste', lambda: _confere(perm_te, _te))
+        _checar('perm_tr confere: são as quedas da AUC no treino', lambda: _confere(perm_tr, _tr))
       `,
     },
     {
@@ -269,14 +281,13 @@ export default montarProjeto({
       dica: 'Reordene os valores com .to_numpy()[idx]. Se você atribuir um DataFrame reordenado com iloc, o pandas alinha pelo índice e desfaz o embaralhamento.',
       verificacao: py`
         ${REF}
-        _te = gerar_cnc(2, 3000)[0]
-        _X = te[COLS].assign(**{c: _te[c].to_numpy()[idx] for c in ('torque', 'torque_sensor2')})
+        _X = _te[_COLS].assign(**{c: _te[c].to_numpy()[idx] for c in ('torque', 'torque_sensor2')})
         _checar('cada sensor sozinho parece pouco importante', lambda: max(perm_t1, perm_t2) < 0.03)
         _checar('juntos, viram uma das informações mais importantes', lambda: perm_grupo > 3 * (perm_t1 + perm_t2))
         _checar('perm_t1 e perm_t2 conferem: são os valores de perm_te',
                 lambda: _perto(perm_t1, perm_te['torque'], _FOLGA) and _perto(perm_t2, perm_te['torque_sensor2'], _FOLGA))
         _checar('perm_grupo confere: é a queda da AUC com as duas colunas na ordem de idx',
-                lambda: _perto(perm_grupo, auc_base - roc_auc_score(te['falha'], _risco(_X)), _FOLGA))
+                lambda: _perto(perm_grupo, auc_base - _auc(_te['falha'], _risco(_X)), _FOLGA))
       `,
     },
     {
@@ -286,7 +297,7 @@ export default montarProjeto({
           Agora, uma máquina só, x. O valor de Shapley da coluna j é a média ponderada do que ela acrescenta ao entrar em
           cada coalizão S, um subconjunto das outras colunas. Com p colunas ao todo:
         </p>
-        <div class="formula">φⱼ = Σ<sub>S</sub> |S|! (p − |S| − 1)! ÷ p! × [v(S ∪ {j}) − v(S)]</div>
+        <div class="formula">φⱼ = Σ<sub>S</sub> |S|! (p − |S| − 1)! ÷ p!<br>× [v(S ∪ {j}) − v(S)]</div>
         <p>
           v(S) é a previsão média quando as colunas de S recebem os valores de x e as outras vêm do <code>fundo</code>, 30
           máquinas do treino.
@@ -399,11 +410,11 @@ export default montarProjeto({
       verificacao: py`
         ${REF_SHAPLEY}
         _phi = np.array(_shapley(x_baixo))
-        _checar('top3 confere', lambda: list(top3) == [COLS[j] for j in np.argsort(-np.abs(phi_alto))[:3]])
+        _checar('top3 confere', lambda: list(top3) == [_COLS[j] for j in np.argsort(-np.abs(phi_alto))[:3]])
         _checar('na máquina de maior risco, as visitas técnicas estão no top 3', lambda: 'visitas_tecnicas' in list(top3))
         _checar('na de menor risco, a maioria das contribuições é negativa', lambda: sinal_baixo >= 5)
         _checar('soma_torques confere: é a soma dos dois sensores na máquina de maior risco',
-                lambda: _perto(soma_torques, sum(f for c, f in zip(COLS, phi_alto) if 'torque' in c), _FOLGA))
+                lambda: _perto(soma_torques, sum(f for c, f in zip(_COLS, phi_alto) if 'torque' in c), _FOLGA))
         _checar('phi_baixo e sinal_baixo conferem',
                 lambda: np.allclose(phi_baixo, _phi, atol=_FOLGA) and sinal_baixo == (_phi < 0).sum())
       `,
@@ -450,10 +461,10 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _riscos = np.array([_risco(te[COLS].assign(torque=g, torque_sensor2=g)) for g in GRADE])
-        _do_tipo = lambda t: _riscos[:, (te['tipo_cod'] == t).to_numpy()].mean(axis=1)
+        _riscos = np.array([_risco(_te[_COLS].assign(torque=g, torque_sensor2=g)) for g in GRADE])
+        _do_tipo = lambda t: _riscos[:, (_te['tipo_cod'] == t).to_numpy()].mean(axis=1)
         _subida = lambda t: list(pdp_tipo[t])[-1] - list(pdp_tipo[t])[0]
-        _checar('pdp_geral confere', lambda: np.allclose(pdp_geral, pdp(te[COLS], GRADE)))
+        _checar('pdp_geral confere', lambda: np.allclose(pdp_geral, pdp(_te[_COLS], GRADE)))
         _checar('o risco sobe com o torque nos três tipos', lambda: all(_subida(t) > 0 for t in (0, 1, 2)))
         _checar('no tipo H (2), a subida é bem maior que no L (0)', lambda: _subida(2) > 1.3 * _subida(0))
         _checar('pdp_geral é a média das probabilidades com os dois sensores fixados',
@@ -500,8 +511,8 @@ export default montarProjeto({
         _checar('o modelo promete uma queda grande', lambda: risco_sem_visitas < 0.8 * risco_previsto)
         _checar('mas o risco real não muda com as visitas', lambda: abs(risco_previsto - risco_real) < 0.01)
         _checar('risco_previsto e risco_sem_visitas conferem: são médias de probabilidades no teste',
-                lambda: _perto(risco_previsto, _risco(te[COLS]).mean(), _FOLGA)
-                and _perto(risco_sem_visitas, _risco(te[COLS].assign(visitas_tecnicas=0)).mean(), _FOLGA))
+                lambda: _perto(risco_previsto, _risco(_te[_COLS]).mean(), _FOLGA)
+                and _perto(risco_sem_visitas, _risco(_te[_COLS].assign(visitas_tecnicas=0)).mean(), _FOLGA))
         _checar('risco_real confere: é a média de p_te', lambda: _perto(risco_real, p_te.mean(), 1e-4))
       `,
     },
@@ -550,10 +561,10 @@ export default montarProjeto({
       dica: "Calcule as probabilidades do teste uma vez e filtre com a máscara te['tipo_cod'] == t. max(por_tipo, key=...) devolve a chave de maior diferença.",
       verificacao: py`
         ${REF}
-        _previsto, _falha = _risco(te[COLS]), te['falha'].to_numpy()
-        _do_tipo = lambda t: (te['tipo_cod'] == t).to_numpy()
-        _resumo = lambda m: (m.sum(), roc_auc_score(_falha[m], _previsto[m]), _previsto[m].mean(), _falha[m].mean())
-        _checar('os três tipos somam o teste', lambda: sum(por_tipo[t][0] for t in (0, 1, 2)) == len(te))
+        _previsto, _falha = _risco(_te[_COLS]), _te['falha'].to_numpy()
+        _do_tipo = lambda t: (_te['tipo_cod'] == t).to_numpy()
+        _resumo = lambda m: (m.sum(), _auc(_falha[m], _previsto[m]), _previsto[m].mean(), _falha[m].mean())
+        _checar('os três tipos somam o teste', lambda: sum(por_tipo[t][0] for t in (0, 1, 2)) == len(_te))
         _checar('o tipo H tem a pior calibração', lambda: pior_calib == 2)
         _checar('e é superestimado', lambda: por_tipo[2][2] > por_tipo[2][3])
         _checar('mas só diante da taxa observada: o previsto do tipo H fica a menos de 0,005 do risco verdadeiro',

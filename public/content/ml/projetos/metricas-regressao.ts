@@ -16,6 +16,8 @@ const SETUP = py`
       taxa = np.exp(mu + r.normal(0, 0.8, n))
       return pd.DataFrame({'familia': familia, 'paradas': paradas, 'maquinas': maquinas,
                            'idade': idade, 'demanda': r.poisson(taxa).astype(float)})
+
+  _gerar_demanda = gerar_demanda
 `;
 
 const DADOS = py`
@@ -29,9 +31,17 @@ const DADOS = py`
   y_te = teste['demanda'].to_numpy()
 `;
 
+/** O teste e o custo de novo: o estudante pode ter usado `teste`, `y_te` ou `custo` para outra coisa. */
+const REF_TESTE = py`
+  ${REF}
+  _teste = _gerar_demanda(4000, 2)
+  _y_te = _teste['demanda'].to_numpy()
+  _custo = lambda y, p: np.mean(8 * np.maximum(y - p, 0) + 2 * np.maximum(p - y, 0))
+`;
+
 /** Nas etapas de busca na grade: um valor confere quando nenhum outro dela perde menos. */
 const REF_GRADE = py`
-  ${REF}
+  ${REF_TESTE}
   _minimiza = lambda c, perda: perda(c) <= min(perda(_c) for _c in np.arange(0, 40, 0.25)) + 1e-9
 `;
 
@@ -101,7 +111,7 @@ export default montarProjeto({
       `,
       dica: 'O WAPE cabe numa linha: np.abs(y - p).sum() / np.abs(y).sum(). A previsão do primeiro baseline é um array constante, np.full(len(y_te), y_tr.mean()).',
       verificacao: py`
-        ${REF}
+        ${REF_TESTE}
         _m = lambda: metricas(np.array([10.0, 20.0, 0.0]), np.array([12.0, 15.0, 1.0]))
         _checar('metricas tem as 5 chaves', lambda: set(_m()) == {'mae', 'rmse', 'wape', 'r2', 'vies'})
         _checar('mae e rmse conferem', lambda: _perto(_m()['mae'], 8 / 3) and _perto(_m()['rmse'], 10 ** 0.5))
@@ -111,8 +121,8 @@ export default montarProjeto({
         _checar('a média tem RMSE menor que a mediana', lambda: base_media['rmse'] < base_mediana['rmse'])
         _checar('r2 confere: o real vem primeiro em r2_score', lambda: _perto(_m()['r2'], 1 - 30 / 200))
         _checar('base_media e base_mediana conferem: valor do treino, erro no teste',
-                lambda: _perto(base_media['mae'], np.abs(y_te - y_tr.mean()).mean(), 1e-3)
-                and _perto(base_mediana['mae'], np.abs(y_te - np.median(y_tr)).mean(), 1e-3))
+                lambda: _perto(base_media['mae'], np.abs(_y_te - y_tr.mean()).mean(), 1e-3)
+                and _perto(base_mediana['mae'], np.abs(_y_te - np.median(y_tr)).mean(), 1e-3))
       `,
     },
     {
@@ -160,7 +170,7 @@ export default montarProjeto({
         _checar('a ordem é mediana, média, quantil', lambda: c_mae < c_mse < c_custo)
         _checar('c_mae e c_custo conferem: nenhum valor da grade perde menos no treino',
                 lambda: _minimiza(c_mae, lambda c: np.abs(y_tr - c).mean())
-                and _minimiza(c_custo, lambda c: custo(y_tr, c)))
+                and _minimiza(c_custo, lambda c: _custo(y_tr, c)))
       `,
     },
     {
@@ -203,11 +213,11 @@ export default montarProjeto({
         _pos = y_tr[y_tr > 0]
         _checar('zeros confere', lambda: _perto(zeros, np.mean(y_tr == 0)) and zeros > 0)
         _checar('c_mape fica abaixo da mediana', lambda: c_mape < np.median(y_tr))
-        _checar('total_mape confere', lambda: _perto(total_mape, c_mape * 4000 / y_te.sum()))
+        _checar('total_mape confere', lambda: _perto(total_mape, c_mape * 4000 / _y_te.sum()))
         _checar('o MAPE compra bem menos que a demanda', lambda: total_mape < 0.5 < total_mse)
         _checar('c_mape confere: nenhum valor da grade tem MAPE menor',
                 lambda: _minimiza(c_mape, lambda c: np.mean(np.abs(_pos - c) / _pos)))
-        _checar('total_mse confere', lambda: _perto(total_mse, c_mse * 4000 / y_te.sum()))
+        _checar('total_mse confere', lambda: _perto(total_mse, c_mse * 4000 / _y_te.sum()))
       `,
     },
     {
@@ -249,7 +259,7 @@ export default montarProjeto({
       ),
       dica: "Cada valor de previsoes é algo como boosting(loss='squared_error').fit(X_tr, y_tr).predict(X_te). pd.DataFrame de um dicionário de dicionários põe os nomes nas colunas; .T os passa para as linhas.",
       verificacao: py`
-        ${REF}
+        ${REF_TESTE}
         _maes = {'mse': 6.65, 'mae': 5.99, 'quantil': 7.99}
         _checar('tabela tem os 3 modelos e as 5 métricas',
                 lambda: list(tabela.index) == ['mse', 'mae', 'quantil']
@@ -260,10 +270,10 @@ export default montarProjeto({
         _checar('o modelo de MAE prevê a menos', lambda: tabela.loc['mae', 'vies'] < 0)
         _checar('o modelo de quantil prevê a mais', lambda: tabela.loc['quantil', 'vies'] > 0)
         _checar('previsoes confere: os MAEs no teste ficam perto de 6,6, 6,0 e 8,0',
-                lambda: all(_perto(np.abs(y_te - previsoes[n]).mean(), mae, 0.15) for n, mae in _maes.items()))
+                lambda: all(_perto(np.abs(_y_te - previsoes[n]).mean(), mae, 0.15) for n, mae in _maes.items()))
         _checar('tabela confere com metricas(y_te, p)',
                 lambda: all(_perto(tabela.loc[n, coluna], valor, 0.01)
-                            for n in _maes for coluna, valor in metricas(y_te, previsoes[n]).items()))
+                            for n in _maes for coluna, valor in metricas(_y_te, previsoes[n]).items()))
       `,
     },
     {
@@ -301,14 +311,14 @@ export default montarProjeto({
       ),
       dica: "custo aceita um número no lugar do array: custos['media_fixa'] = custo(y_te, y_tr.mean()). A economia é 1 − custo do melhor / custo da média fixa.",
       verificacao: py`
-        ${REF}
+        ${REF_TESTE}
         _checar('custos tem 4 chaves', lambda: set(custos) == {'mse', 'mae', 'quantil', 'media_fixa'})
-        _checar('o custo da média fixa confere', lambda: _perto(custos['media_fixa'], custo(y_te, y_tr.mean())))
+        _checar('o custo da média fixa confere', lambda: _perto(custos['media_fixa'], _custo(_y_te, y_tr.mean())))
         _checar('o modelo de quantil tem o menor custo', lambda: melhor_custo == 'quantil')
         _checar('economia confere', lambda: _perto(economia, 1 - custos['quantil'] / custos['media_fixa']))
         _checar('economiza mais de 15%', lambda: economia > 0.15)
         _checar('os custos dos três modelos conferem',
-                lambda: all(_perto(custos[n], custo(y_te, p), 0.01) for n, p in previsoes.items()))
+                lambda: all(_perto(custos[n], _custo(_y_te, p), 0.01) for n, p in previsoes.items()))
       `,
     },
     {
@@ -353,10 +363,10 @@ export default montarProjeto({
       ),
       dica: "Com grupos = aux.groupby('familia'), cada coluna é uma conta: grupos['erro'].mean(), grupos['erro'].sum() / grupos['y'].sum() e grupos['y'].mean(). Junte as três num pd.DataFrame; idxmax() dá o nome da maior.",
       verificacao: py`
-        ${REF}
-        _erro = np.abs(y_te - previsoes['mse'])
-        _linhas = {_f: (teste['familia'] == _f).to_numpy() for _f in teste['familia'].unique()}
-        _wape = lambda f: _erro[_linhas[f]].sum() / y_te[_linhas[f]].sum()
+        ${REF_TESTE}
+        _erro = np.abs(_y_te - previsoes['mse'])
+        _linhas = {_f: (_teste['familia'] == _f).to_numpy() for _f in _teste['familia'].unique()}
+        _wape = lambda f: _erro[_linhas[f]].sum() / _y_te[_linhas[f]].sum()
         _checar('por_familia tem as 4 famílias',
                 lambda: len(por_familia) == 4 and set(por_familia.columns) == {'mae', 'wape', 'demanda'})
         _checar('wape de filtro confere', lambda: _perto(por_familia.loc['filtro', 'wape'], _wape('filtro')))
@@ -367,7 +377,7 @@ export default montarProjeto({
                 lambda: pior_mae == por_familia['demanda'].astype(float).idxmax())
         _checar('por_familia confere nas 4 famílias',
                 lambda: all(np.allclose(por_familia.loc[f, ['mae', 'wape', 'demanda']].astype(float),
-                                        [_erro[dela].mean(), _wape(f), y_te[dela].mean()], atol=0.01)
+                                        [_erro[dela].mean(), _wape(f), _y_te[dela].mean()], atol=0.01)
                             for f, dela in _linhas.items()))
       `,
     },
@@ -415,8 +425,9 @@ export default montarProjeto({
       dica: 'predict já devolve peças, e não o log. A razão é log_mod.predict(X_te).sum() / y_te.sum(); o fator, y_tr.sum() / log_mod.predict(X_tr).sum(); e a razão corrigida, o produto dos dois.',
       // O boosting parte da média do alvo que recebeu: ela diz, sem outro treino, com que dados ele foi ajustado.
       verificacao: py`
-        ${REF}
-        _checar('razao_log confere', lambda: _perto(razao_log, log_mod.predict(X_te).sum() / y_te.sum()))
+        ${REF_TESTE}
+        _X_te = pd.get_dummies(_teste.drop(columns='demanda'), dtype=float)[X_tr.columns]
+        _checar('razao_log confere', lambda: _perto(razao_log, log_mod.predict(_X_te).sum() / _y_te.sum()))
         _checar('sem correção, falta mais de 15% da demanda', lambda: razao_log < 0.85)
         _checar('fator vem só do treino', lambda: _perto(fator, y_tr.sum() / log_mod.predict(X_tr).sum()))
         _checar('a correção chega perto do total',
@@ -471,8 +482,8 @@ export default montarProjeto({
       ),
       dica: 'A média de um array de verdadeiros e falsos é uma fração: np.mean((y_te >= inferior) & (y_te <= superior)). A largura é a média de superior - inferior.',
       verificacao: py`
-        ${REF}
-        _checar('cobertura confere', lambda: _perto(cobertura, np.mean((y_te >= inferior) & (y_te <= superior))))
+        ${REF_TESTE}
+        _checar('cobertura confere', lambda: _perto(cobertura, np.mean((_y_te >= inferior) & (_y_te <= superior))))
         _checar('largura é positiva', lambda: largura > 0)
         _checar('a cobertura fica perto do nominal', lambda: 0.6 < cobertura < 0.9)
         _checar('relatorio tem as 6 chaves',

@@ -2,6 +2,8 @@ import { html, py } from '../../texto';
 import { continuar, montarProjeto, REF } from './montar';
 
 const SETUP = py`
+  from functools import lru_cache
+
   import numpy as np
   import pandas as pd
 
@@ -20,8 +22,8 @@ const SETUP = py`
   _RAROS = ['caviar', 'trufa', 'acafrao', 'vinho_premium', 'salmao_defumado', 'queijo_brie',
             'pistache', 'aspargo']
 
-  def gerar_cestas(semente=1, n=12000):
-      """Um ano de vendas de um supermercado, com uma linha por produto vendido."""
+  @lru_cache
+  def _vendas(semente, n):
       r = np.random.RandomState(semente)
       linhas = []
       for venda, mes in enumerate(r.randint(1, 13, n).tolist()):
@@ -40,12 +42,23 @@ const SETUP = py`
               cesta.add(_AVULSOS[r.randint(len(_AVULSOS))])
           linhas += [(venda, mes, produto) for produto in sorted(cesta)]
       return pd.DataFrame(linhas, columns=['venda', 'mes', 'produto'])
+
+  def gerar_cestas(semente=1, n=12000):
+      """Um ano de vendas de um supermercado, com uma linha por produto vendido."""
+      return _vendas(semente, n).copy()
+`;
+
+/** As vendas e a matriz de cestas de novo: o estudante pode ter usado `df` e `C` para outra coisa. */
+const REF_CESTAS = py`
+  ${REF}
+  _df = _vendas(1, 12000)
+  _C = _df.assign(levou=True).pivot(index='venda', columns='produto', values='levou').notna()
 `;
 
 /** As contagens dos pares de uma matriz de cestas, sem depender de `i` e `j`, que um laço do estudante pode trocar. */
 const REF_PARES = py`
-  ${REF}
-  _i, _j = np.triu_indices(C.shape[1], k=1)
+  ${REF_CESTAS}
+  _i, _j = np.triu_indices(_C.shape[1], k=1)
 
   def _contar(matriz):
       """De cada par: as vendas com os dois, com o primeiro, com o segundo, e o lift."""
@@ -138,13 +151,14 @@ export default montarProjeto({
       dica: 'pd.crosstab conta cada produto em cada venda; compare o resultado com 0. A média de uma coluna é um suporte, e a soma de uma linha, o tamanho de uma cesta.',
       verificacao: py`
         ${REF}
+        _df = _vendas(1, 12000)
         _checar('C tem uma linha por venda e uma coluna por produto',
-                lambda: C.shape == (df['venda'].nunique(), df['produto'].nunique()))
+                lambda: C.shape == (_df['venda'].nunique(), _df['produto'].nunique()))
         _checar('o suporte da cerveja é a média da coluna dela',
                 lambda: _perto(suporte['cerveja'], C['cerveja'].mean(), 1e-12))
         _checar('uma cesta tem, em média, de 3 a 6 produtos', lambda: 3 < itens_por_cesta < 6)
         _checar('N e itens_por_cesta conferem',
-                lambda: N == df['venda'].nunique() and _perto(itens_por_cesta, len(df) / N, 0.05))
+                lambda: N == _df['venda'].nunique() and _perto(itens_por_cesta, len(_df) / N, 0.05))
         _checar('X tem os valores de C como números, e itens, os nomes das colunas',
                 lambda: np.asarray(X).dtype != bool and np.array_equal(X, C) and list(itens) == list(C.columns))
         _checar('C confere: True e False, e não contagens',
@@ -196,9 +210,9 @@ export default montarProjeto({
       `,
       dica: 'P(a) é C[a].mean(), e P(a e b) é (C[a] & C[b]).mean(). Calcule a confiança primeiro: o lift e a convicção saem dela.',
       verificacao: py`
-        ${REF}
+        ${REF_CESTAS}
         def _confere(m, a, b):
-            pa, pb, pab = C[a].mean(), C[b].mean(), (C[a] & C[b]).mean()
+            pa, pb, pab = _C[a].mean(), _C[b].mean(), (_C[a] & _C[b]).mean()
             certas = {'suporte': pab, 'confianca': pab / pa, 'lift': pab / (pa * pb),
                       'leverage': pab - pa * pb, 'conviccao': (1 - pb) / (1 - pab / pa)}
             return all(_perto(m[nome], valor) for nome, valor in certas.items())
@@ -305,7 +319,7 @@ export default montarProjeto({
                 lambda: testados < 0.01 * forca_bruta)
         _checar('são ${medidas.apriori.frequentes} conjuntos frequentes, e testados e forca_bruta conferem',
                 lambda: (len(frequentes), testados) == (${medidas.apriori.frequentes}, ${medidas.apriori.contados})
-                and forca_bruta == sum(_comb(C.shape[1], k) for k in range(1, 5)))
+                and forca_bruta == sum(_comb(${medidas.produtos}, k) for k in range(1, 5)))
         _checar('em 4 cestas de teste, apriori aceita o suporte igual ao mínimo e poda antes de contar', _poda)
       `,
     },
@@ -353,16 +367,17 @@ export default montarProjeto({
       dica: 'Não precisa de laço: co[i, j] dá as contagens de todos os pares, e n_item[i] * n_item[j], os produtos. idxmax() acha a linha do maior lift.',
       verificacao: py`
         ${REF_PARES}
-        _juntos, _na, _nb, _lift = _contar(C)
+        _juntos, _na, _nb, _lift = _contar(_C)
         _checar('regras tem uma linha para cada um dos 1.830 pares',
-                lambda: len(regras) == len(itens) * (len(itens) - 1) // 2)
+                lambda: len(regras) == len(_i))
         _checar('o lift de manteiga e pão francês é o mesmo da função medidas',
                 lambda: _perto(regras.set_index(['a', 'b']).loc[('manteiga', 'pao_frances'), 'lift'],
-                               medidas('manteiga', 'pao_frances')['lift'], 1e-9))
+                               (_C['manteiga'] & _C['pao_frances']).mean()
+                               / (_C['manteiga'].mean() * _C['pao_frances'].mean()), 1e-9))
         _checar('a regra de maior lift se apoia em no máximo 2 vendas', lambda: top_lift['juntos'] <= 2)
         _checar('juntos, lift e extra conferem, na ordem de i e j',
                 lambda: np.allclose(regras['juntos'], _juntos) and np.allclose(regras['lift'], _lift)
-                and np.allclose(regras['extra'], _juntos - _na * _nb / len(C)))
+                and np.allclose(regras['extra'], _juntos - _na * _nb / len(_C)))
         _checar('top_lift é a linha de maior lift', lambda: _perto(top_lift['lift'], _lift.max()))
       `,
     },
@@ -420,8 +435,8 @@ export default montarProjeto({
         ${REF_PARES}
         from scipy.stats import hypergeom as _hypergeom
 
-        _juntos, _na, _nb, _lift = _contar(C)
-        _p = _hypergeom.sf(_juntos - 1, len(C), _na, _nb)
+        _juntos, _na, _nb, _lift = _contar(_C)
+        _p = _hypergeom.sf(_juntos - 1, len(_C), _na, _nb)
         _signif = _p * len(_p) < 0.05
 
         def _lift_alto(matriz):
@@ -429,14 +444,14 @@ export default montarProjeto({
             return ((lift > 2) & (juntos >= 3)).sum()
 
         _checar('embaralhar não mudou quanto cada produto vende',
-                lambda: np.array_equal(Xs.sum(axis=0), X.sum(axis=0)))
+                lambda: np.array_equal(Xs.sum(axis=0), _C.sum(axis=0)))
         _checar('só o acaso já dá 20 regras ou mais com lift > 2', lambda: falsas_lift2 >= 20)
         _checar('nenhuma regra dos dados embaralhados passa por Bonferroni', lambda: falsas_signif == 0)
         _checar('nos dados reais, 50 regras ou mais passam', lambda: n_signif >= 50)
         _checar('p é a chance de juntos ou mais, e signif usa a correção de Bonferroni',
                 lambda: np.allclose(regras['p'], _p, atol=1e-6) and np.array_equal(regras['signif'], _signif))
         _checar('n_lift2, n_signif e falsas_lift2 conferem',
-                lambda: (n_lift2, n_signif, falsas_lift2) == (_lift_alto(C), _signif.sum(), _lift_alto(Xs)))
+                lambda: (n_lift2, n_signif, falsas_lift2) == (_lift_alto(_C), _signif.sum(), _lift_alto(Xs)))
       `,
     },
     {
@@ -473,7 +488,8 @@ export default montarProjeto({
       ),
       dica: 'X[mes_venda == 12] são as vendas de dezembro. Chame lift_em três vezes, trocando só as linhas.',
       verificacao: py`
-        ${REF}
+        ${REF_CESTAS}
+        _dezembro = _df.groupby('venda')['mes'].first() == 12
         def _lift(vendas):
             a, b = vendas['panetone'], vendas['picanha']
             return (a & b).mean() / (a.mean() * b.mean())
@@ -482,8 +498,8 @@ export default montarProjeto({
         _checar('em dezembro e nos outros meses, o lift fica perto de 1',
                 lambda: abs(lift_dez - 1) < 0.15 and abs(lift_resto - 1) < 0.15)
         _checar('lift_ano, lift_dez e lift_resto conferem',
-                lambda: _perto(lift_ano, _lift(C), 0.001) and _perto(lift_dez, _lift(C[mes_venda == 12]), 0.001)
-                and _perto(lift_resto, _lift(C[mes_venda != 12]), 0.001))
+                lambda: _perto(lift_ano, _lift(_C), 0.001) and _perto(lift_dez, _lift(_C[_dezembro]), 0.001)
+                and _perto(lift_resto, _lift(_C[~_dezembro]), 0.001))
       `,
     },
     {
@@ -576,9 +592,16 @@ export default montarProjeto({
       ),
       dica: "sig_r.nlargest(3, 'extra') dá as três linhas, já em ordem. zip das colunas a e b forma os pares.",
       verificacao: py`
-        ${REF}
+        ${REF_PARES}
+        from scipy.stats import hypergeom as _hypergeom
+
+        _juntos, _na, _nb, _lift = _contar(_C)
+        _pares = pd.DataFrame({'a': _C.columns[_i], 'b': _C.columns[_j], 'juntos': _juntos, 'lift': _lift,
+                               'extra': _juntos - _na * _nb / len(_C)})
+        _pares = _pares[_hypergeom.sf(_juntos - 1, len(_C), _na, _nb) * len(_pares) < 0.05]
+
         def _confere(lista, soma, coluna):
-            tres = regras[regras['signif']].nlargest(3, coluna)
+            tres = _pares.nlargest(3, coluna)
             return ([tuple(par) for par in lista] == list(zip(tres['a'], tres['b']))
                     and _perto(soma, tres['extra'].sum(), 0.5))
 
@@ -587,7 +610,7 @@ export default montarProjeto({
         _checar('escolher pelo volume dá mais que o dobro de vendas conjuntas a mais',
                 lambda: extra_top_extra > 2 * extra_top_lift)
         _checar('nenhum produto raro entrou: cada par saiu junto em pelo menos 100 vendas',
-                lambda: all(sig_r.set_index(['a', 'b']).loc[tuple(par), 'juntos'] >= 100
+                lambda: all(_pares.set_index(['a', 'b']).loc[tuple(par), 'juntos'] >= 100
                             for par in [*top_extra, *top_lift3]))
         _checar('top_extra e extra_top_extra conferem', lambda: _confere(top_extra, extra_top_extra, 'extra'))
         _checar('top_lift3 e extra_top_lift conferem', lambda: _confere(top_lift3, extra_top_lift, 'lift'))

@@ -3,11 +3,13 @@ import { html, py } from '../../texto';
 import { continuar, montarProjeto, REF } from './montar';
 
 const SETUP = py`
+  from functools import lru_cache
+
   import numpy as np
   import pandas as pd
 
-  def gerar_compras(semente=1, n_usuarios=1500, n_itens=400, k=8):
-      """Um ano de uma livraria simulada: as compras e o catálogo."""
+  @lru_cache
+  def _livraria(semente, n_usuarios, n_itens, k):
       r = np.random.RandomState(semente)
       U = r.normal(0, 1, (n_usuarios, k))
       V = r.normal(0, 1, (n_itens, k))
@@ -35,6 +37,21 @@ const SETUP = py`
       catalogo = pd.DataFrame({'item': np.arange(n_itens), 'genero': genero,
                                'lancamento': lancamento.round(1)})
       return compras.sort_values(['dia', 'usuario']).reset_index(drop=True), catalogo
+
+  def gerar_compras(semente=1, n_usuarios=1500, n_itens=400, k=8):
+      """Um ano de uma livraria simulada: as compras e o catálogo."""
+      compras, catalogo = _livraria(semente, n_usuarios, n_itens, k)
+      return compras.copy(), catalogo.copy()
+`;
+
+/** O treino de novo: o estudante pode ter usado `tr`, `Xtr` ou `genero` para outra coisa. */
+const REF_TREINO = py`
+  ${REF}
+  _compras, _catalogo = _livraria(1, 1500, 400, 8)
+  _tr = _compras[_compras['dia'] < 300]
+  _X = np.zeros((1500, 400))
+  _X[_tr['usuario'], _tr['item']] = 1
+  _vendas30 = np.bincount(_tr.loc[_tr['dia'] >= 270, 'item'], minlength=400)
 `;
 
 /** O que o artigo e as questões citam do projeto. */
@@ -219,15 +236,14 @@ export default montarProjeto({
       ),
       dica: 'A soma de cada coluna de uma matriz de compras dá as vendas de cada livro, e np.tile(vendas, (NU, 1)) repete essa linha. Para o mês, filtre tr, e não compras: o teste não pode entrar.',
       verificacao: py`
-        ${REF}
+        ${REF_TREINO}
         _checar('notas_pop e notas_pop30 têm uma linha por cliente e uma coluna por livro',
                 lambda: np.shape(notas_pop) == np.shape(notas_pop30) == (NU, NI))
         _checar('os mais vendidos do mês têm mais que o triplo do recall dos do ano',
                 lambda: res_pop30[0] > 3 * res_pop[0])
         _checar('a vitrine do mês mostra menos de 10% do catálogo', lambda: res_pop30[2] < 0.1)
         _checar('notas_pop e notas_pop30 conferem: as compras de cada livro no treino e nos dias 270 a 300',
-                lambda: np.allclose(notas_pop, np.bincount(tr['item'], minlength=NI))
-                and np.allclose(notas_pop30, np.bincount(tr.loc[tr['dia'] >= 270, 'item'], minlength=NI)))
+                lambda: np.allclose(notas_pop, _X.sum(axis=0)) and np.allclose(notas_pop30, _vendas30))
         ${conferirResultado('res_pop', noTempo.ano)}
         ${conferirResultado('res_pop30', noTempo.mes)}
       `,
@@ -269,9 +285,9 @@ export default montarProjeto({
         _checar('S_cos é simétrica, tem a diagonal zerada e não passa de 1',
                 lambda: np.allclose(S_cos, S_cos.T) and np.allclose(np.diag(S_cos), 0) and np.max(S_cos) <= 1 + 1e-9)
         _checar('a cobertura do item-kNN passa do triplo da cobertura da vitrine do mês',
-                lambda: res_knn[2] > 3 * res_pop30[2])
+                lambda: res_knn[2] > 3 * ${noTempo.mes.cobertura})
         _checar('nesta livraria, o recall dele fica abaixo do recall da vitrine do mês',
-                lambda: res_knn[0] < res_pop30[0])
+                lambda: res_knn[0] < ${noTempo.mes.recall})
         _checar('S_cos confere: é o cosseno entre as colunas de Xtr',
                 lambda: np.allclose(np.asarray(S_cos)[:20], _linhas, atol=1e-5))
         _checar('notas_knn confere: soma as similaridades com os livros do cliente',
@@ -324,8 +340,8 @@ export default montarProjeto({
             return np.allclose(gradiente, 0, atol=0.01)
         _checar('a diagonal de B é zero', lambda: np.allclose(np.diag(_B), 0))
         _checar('o EASE supera o item-kNN no recall e no NDCG',
-                lambda: res_ease[0] > res_knn[0] and res_ease[1] > res_knn[1])
-        _checar('e cobre mais do catálogo', lambda: res_ease[2] > res_knn[2])
+                lambda: res_ease[0] > ${noTempo.knn.recall} and res_ease[1] > ${noTempo.knn.ndcg})
+        _checar('e cobre mais do catálogo', lambda: res_ease[2] > ${noTempo.knn.cobertura})
         _checar('ease confere: B(i, j) = −P(i, j) ÷ P(j, j), com o divisor da coluna j',
                 lambda: _no_minimo(Xtr, 200, _B))
         _checar('notas_ease confere: é Xtr vezes a B de λ = 200',
@@ -384,7 +400,7 @@ export default montarProjeto({
         ${REF}
         _checar('sorteio tem as chaves pop, pop30, knn e ease', lambda: set(sorteio) == {'pop', 'pop30', 'knn', 'ease'})
         _checar('no sorteio, o EASE parece mais de duas vezes melhor do que no tempo',
-                lambda: sorteio['ease'] > 2 * res_ease[0])
+                lambda: sorteio['ease'] > 2 * ${noTempo.ease.recall})
         _checar('e os mais vendidos do mês caem para o último lugar', lambda: min(sorteio, key=sorteio.get) == 'pop30')
         _checar('pop e pop30 conferem: contados no treino sorteado e nos últimos 30 dias dele',
                 lambda: _perto(sorteio['pop'], ${noSorteio.ano}, 0.002) and _perto(sorteio['pop30'], ${noSorteio.mes}, 0.001))
@@ -433,15 +449,16 @@ export default montarProjeto({
       ),
       dica: 'Xtr @ G conta as compras de cada cliente por gênero. Divida cada linha pelo total dela (no mínimo 1). Depois, afin[:, genero] tem uma coluna por livro.',
       verificacao: py`
-        ${REF}
-        _afin = Xtr @ G / np.maximum(Xtr.sum(axis=1, keepdims=True), 1)
+        ${REF_TREINO}
+        _genero = _catalogo['genero'].to_numpy()
+        _afin = _X @ np.eye(8)[_genero] / np.maximum(_X.sum(axis=1, keepdims=True), 1)
         _checar('as afinidades de cada cliente com compras somam 1',
-                lambda: np.allclose(np.asarray(afin)[Xtr.sum(axis=1) > 0].sum(axis=1), 1))
-        _checar('o modelo de conteúdo supera a vitrine do mês', lambda: res_cont[0] > res_pop30[0])
-        _checar('nesta livraria, supera também o EASE', lambda: res_cont[0] > res_ease[0])
+                lambda: np.allclose(np.asarray(afin)[_X.sum(axis=1) > 0].sum(axis=1), 1))
+        _checar('o modelo de conteúdo supera a vitrine do mês', lambda: res_cont[0] > ${noTempo.mes.recall})
+        _checar('nesta livraria, supera também o EASE', lambda: res_cont[0] > ${noTempo.ease.recall})
         _checar('afin confere: é a fração das compras de treino em cada gênero', lambda: np.allclose(afin, _afin))
         _checar('notas_cont confere: é a afinidade com o gênero vezes (vendas30 + 1)',
-                lambda: np.allclose(notas_cont, _afin[:, genero] * (vendas30 + 1)))
+                lambda: np.allclose(notas_cont, _afin[:, _genero] * (_vendas30 + 1)))
         ${conferirResultado('res_cont', noTempo.conteudo)}
       `,
     },
@@ -509,7 +526,7 @@ export default montarProjeto({
         ${REF}
         _checar('val_w tem os quatro pesos de PESOS', lambda: set(val_w) == set(PESOS))
         _checar('o híbrido supera o conteúdo, o EASE e a vitrine do mês',
-                lambda: res_hib[0] > max(res_cont[0], res_ease[0], res_pop30[0]))
+                lambda: res_hib[0] > ${Math.max(noTempo.conteudo.recall, noTempo.ease.recall, noTempo.mes.recall)})
         _checar('o peso escolhido fica a no máximo 0,2 do melhor peso do teste',
                 lambda: abs(w_escolhido - melhor_w_teste) <= 0.2 + 1e-9)
         _checar('val_w confere: treino até o dia 270, recall nos dias 270 a 300, e w no modelo de conteúdo',
@@ -558,14 +575,24 @@ export default montarProjeto({
       dica: 'Cada res_… é um trio (recall, NDCG, cobertura). O par do placar é (res[0], res[2]).',
       verificacao: py`
         ${REF}
-        _resultados = {'mais vendidos do mês': res_pop30, 'item-kNN': res_knn, 'EASE': res_ease,
-                       'conteúdo': res_cont, 'híbrido': res_hib}
+        _resultados = {${(
+          [
+            ['mais vendidos do mês', 'mes'],
+            ['item-kNN', 'knn'],
+            ['EASE', 'ease'],
+            ['conteúdo', 'conteudo'],
+            ['híbrido', 'hibrido'],
+          ] as const
+        )
+          .map(([nome, m]) => `'${nome}': (${noTempo[m].recall}, ${noTempo[m].cobertura})`)
+          .join(', ')}}
         _checar('placar tem cinco modelos', lambda: len(placar) == 5)
         _checar('ganho_hib compara o recall do híbrido com o dos mais vendidos do mês',
-                lambda: _perto(ganho_hib, res_hib[0] / res_pop30[0] - 1))
+                lambda: _perto(ganho_hib, ${medidas.ganhoDoHibrido}, 0.04))
         _checar('o ganho passa de 25%', lambda: ganho_hib > 0.25)
         _checar('placar confere: cada nome leva ao par (recall@10, cobertura) do seu modelo',
-                lambda: all(np.allclose(placar[nome], (res[0], res[2]), atol=1e-3) for nome, res in _resultados.items()))
+                lambda: all(_perto(placar[nome][0], recall, 0.003) and _perto(placar[nome][1], cobertura, 0.02)
+                            for nome, (recall, cobertura) in _resultados.items()))
       `,
     },
   ],

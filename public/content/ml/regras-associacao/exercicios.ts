@@ -87,6 +87,7 @@ export const exercicios: Exercicio[] = [
           min_sup = 0.3
         `,
       },
+      { setup: "transacoes = [['uva'], ['pera'], ['kiwi'], ['kiwi']]\nmin_sup = 0.25" },
     ],
     tolerancia: null,
     template: py`
@@ -140,6 +141,8 @@ export const exercicios: Exercicio[] = [
                         ['cerveja'], ['refri', 'sal'], ['cerveja', 'carvao']]
         `,
       },
+      // Suporte e confiança iguais aos mínimos, e empates de lift.
+      { setup: "transacoes = [['c', 'b', 'a'], ['c'], ['d'], ['d'], ['d']]" },
     ],
     tolerancia: 0.001,
     template: py`
@@ -222,7 +225,7 @@ export const exercicios: Exercicio[] = [
               linhas += [(venda, produto) for produto in sorted(produtos)]
           return pd.DataFrame(linhas, columns=['venda', 'produto'])
     `,
-    casos: [{ setup: 'df = _gerar(23)' }],
+    casos: [{ setup: 'df = _gerar(23)' }, { setup: 'df = _gerar(41)' }],
     tolerancia: 0.001,
     template: py`
       import pandas as pd
@@ -340,7 +343,12 @@ export const exercicios: Exercicio[] = [
           nab = np.where(forte, com_relacao, r.poisson(esperado))
           return pd.DataFrame({'n': n, 'na': na, 'nb': nb, 'nab': nab})
     `,
-    casos: [{ setup: 'pares = _gerar(1)' }, { setup: 'pares = _gerar(2)' }],
+    casos: [
+      { setup: 'pares = _gerar(1)' },
+      { setup: 'pares = _gerar(2)' },
+      // Um par com lift 2 exato e outro com 3 cestas conjuntas.
+      { setup: "pares = pd.DataFrame({'n': 64, 'na': 8, 'nb': [16, 8, 8, 8], 'nab': [4, 3, 2, 4]})" },
+    ],
     tolerancia: null,
     template: py`
       p = hypergeom.sf(pares['nab'] - 1, pares['n'], pares['na'], pares['nb'])

@@ -39,6 +39,9 @@ export const LISTA = { acertos: [1, 0, 1, 0, 0], relevantes: 3 };
  *
  * Em todas as 20: no tempo, o mês vence o ano, o EASE vence o item-kNN, o conteúdo vence o mês, o híbrido vence as suas
  * duas partes e a estimativa de vendas melhora o conteúdo; no sorteio, o mês é o último dos quatro.
+ *
+ * `vizinhos`: o mesmo item-kNN quando só votam, no escore de um livro, os 80 mais parecidos com ele. De 5, 10, 20, 40, 80,
+ * 160 e 400, o 80 é o melhor nos dias 270 a 300 em 14 das livrarias, e o 40 nas outras. Vence o mês nas 20 e o EASE em 17.
  */
 export const outrasLivrarias = {
   quantas: 20,
@@ -48,6 +51,7 @@ export const outrasLivrarias = {
   /** O recall do EASE no sorteio dividido pelo do teste no tempo. */
   exagero: { de: 1.7, ate: 2.7 },
   /** Em quantas o primeiro modelo tem o maior recall no tempo. */
+  vizinhos: { quantos: 80, noProjeto: 0.144, media: 0.169 },
   mesVenceKnn: 7,
   mesVenceEase: 1,
   conteudoVenceEase: 9,

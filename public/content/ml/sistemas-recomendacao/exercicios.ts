@@ -44,6 +44,8 @@ export const exercicios: Exercicio[] = [
       { stdin: anaEBia.stdin },
       { stdin: '5 3 4 0 1 0\n1 2 0 1 5 4\n' },
       { stdin: '5 0 0 0 0 0\n0 3 4 0 0 0\n' },
+      // Quem dá sempre a mesma nota fica com norma zero depois de centrar.
+      { stdin: '3 3 3 3 0 0\n5 1 4 2 0 3\n' },
     ],
     tolerancia: 0.0001,
     template: py`
@@ -82,8 +84,8 @@ export const exercicios: Exercicio[] = [
     modo: 'variaveis',
     enunciado: html`
       <p>
-        ${SOBRE_R} Num dos casos de teste, uma das notas muda. Preveja a nota do usuário <code>u</code> para o filme
-        <code>i</code>, com até <code>k</code> vizinhos:
+        ${SOBRE_R} Em alguns casos de teste, algumas notas mudam ou somem. Preveja a nota do usuário <code>u</code> para
+        o filme <code>i</code>, com até <code>k</code> vizinhos:
       </p>
       <ol>
         <li>
@@ -113,6 +115,8 @@ export const exercicios: Exercicio[] = [
       { setup: 'R[2, 4] = 1\nu, i, k = 0, 3, 1' },
       { setup: 'u, i, k = 2, 0, 2' },
       { setup: 'u, i, k = 4, 0, 3' },
+      // Duda empata com Bia, e Edu não tem filmes em comum com Ana.
+      { setup: 'R[3] = R[1]\nR[4, :5] = nan\nu, i, k = 0, 5, 3' },
     ],
     tolerancia: 0.001,
     template: py`
@@ -174,6 +178,7 @@ export const exercicios: Exercicio[] = [
       { stdin: listaDeCinco.stdin },
       { stdin: '0 0 0 1 1 0 0 1\n4\n5\n' },
       { stdin: '1 1 1 0 0 0\n3\n3\n' },
+      { stdin: '1 0 1 1 0\n4\n2\n' },
     ],
     tolerancia: 0.0001,
     template: py`
@@ -327,7 +332,12 @@ export const exercicios: Exercicio[] = [
                   linhas.append((u, int(i), min(max(nota, 1), 5), t))
           return pd.DataFrame(linhas, columns=['usuario', 'item', 'nota', 'ordem'])
     `,
-    casos: [{ setup: 'df = _gerar(0)' }, { setup: 'df = _gerar(4)' }],
+    casos: [
+      { setup: 'df = _gerar(0)' },
+      { setup: 'df = _gerar(4)' },
+      // As linhas fora de ordem: a última avaliação é a de maior `ordem`, e não a de baixo.
+      { setup: 'df = _gerar(7).sample(frac=1, random_state=0).reset_index(drop=True)' },
+    ],
     tolerancia: 0.001,
     template: py`
       import numpy as np

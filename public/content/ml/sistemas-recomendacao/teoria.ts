@@ -83,7 +83,7 @@ export function teoria(): string {
       Entre os que avaliaram i, fique com os k vizinhos v mais parecidos com u. Parta da média de u e some o quanto eles
       gostaram de i acima ou abaixo do costume de cada um:
     </p>
-    <div class="formula">r̂(u, i) = r̄(u) +<br>Σᵥ s(u, v) × (r(v, i) − r̄(v)) ÷ Σᵥ |s(u, v)|</div>
+    <div class="formula">r̂(u, i) = r̄(u) +<br>Σᵥ s(u, v) × (r(v, i) − r̄(v))<br>÷ Σᵥ |s(u, v)|</div>
     <p>
       Aqui r é uma nota, r̄ é a média de um usuário e s é a similaridade: quem se parece mais pesa mais. Sem nenhum vizinho, a
       previsão é a própria média de u. A conta inteira para Ana e "Emma" está no exemplo resolvido, mais abaixo.
@@ -96,7 +96,7 @@ export function teoria(): string {
       vetores são os <strong>fatores latentes</strong>: ninguém os mede, o ajuste os inventa. Costumam ser de 2 a 200, e essa
       quantidade também se chama k. A nota prevista é o produto interno:
     </p>
-    <div class="formula">R ≈ U × Vᵀ<br>r̂(u, i) = ⟨p(u), q(i)⟩ = Σ<sub>f</sub> p(u, f) × q(i, f)</div>
+    <div class="formula">R ≈ U × Vᵀ<br>r̂(u, i) = ⟨p(u), q(i)⟩<br>= Σ<sub>f</sub> p(u, f) × q(i, f)</div>
     <p>
       As linhas de U são os p(u), e as de V, os q(i). O treino reduz o erro <strong>só nas células conhecidas</strong>, com uma
       penalidade λ sobre o tamanho de cada vetor:
@@ -255,7 +255,9 @@ export function teoria(): string {
     <p>
       Nesta livraria, nenhum dos dois modelos colaborativos bateu a vitrine do mês (etapas 2 a 4). Não tire daí uma lei. Nas
       ${outras.quantas} livrarias, a vitrine venceu o item-kNN em ${outras.mesVenceKnn}. Contra o EASE, ganhou só
-      em ${outras.mesVenceEase}, a do projeto. Veja as médias:
+      em ${outras.mesVenceEase}, a do projeto. E o item-kNN das etapas ainda não foi ajustado: nele, todos os livros votam no
+      escore de cada um, até os que mal se parecem. Quando só votam os ${outras.vizinhos.quantos} mais parecidos, ele vence a
+      vitrine nas ${outras.quantas}. Veja as médias:
     </p>
     ${tabela(
       ['Recall@10 no tempo', 'No projeto', `Média de ${outras.quantas} livrarias`],
@@ -266,7 +268,15 @@ export function teoria(): string {
           ['Item-kNN', 'knn'],
           ['EASE', 'ease'],
         ] as const
-      ).map(([nome, modelo]) => [nome, n3(noTempo[modelo].recall), n3(outras.noTempo[modelo])]),
+      )
+        .map(([nome, modelo]) => [nome, n3(noTempo[modelo].recall), n3(outras.noTempo[modelo])])
+        .concat([
+          [
+            `Item-kNN, com ${outras.vizinhos.quantos} vizinhos`,
+            n3(outras.vizinhos.noProjeto),
+            n3(outras.vizinhos.media),
+          ],
+        ]),
     )}
     <p>
       O que se repete é que uma contagem, sem personalização nenhuma, chega perto. Em média, o EASE acerta
@@ -294,9 +304,14 @@ export function teoria(): string {
     <p>
       O cosseno olha cada par sozinho: três volumes de uma trilogia votam três vezes na mesma coisa. O EASE ajusta os pesos
       juntos e reparte o crédito entre eles. Com 400 livros, inverter a matriz 400 × 400 leva uma fração de segundo. Na
-      livraria, com λ = 200, ele superou o item-kNN no recall (${n3(ease.recall)} contra ${n3(knn.recall)}) e na
+      livraria, com λ = 200, ele superou o item-kNN da etapa 3 no recall (${n3(ease.recall)} contra ${n3(knn.recall)}) e na
       <strong>cobertura</strong>, a parte do catálogo que aparece em alguma lista (${porcento(ease.cobertura, 1)} contra
-      ${porcento(knn.cobertura, 1)}). No recall, venceu nas ${outras.quantas} livrarias.
+      ${porcento(knn.cobertura, 1)}).
+    </p>
+    <p>
+      Mas aquele item-kNN deixa os 400 livros votarem. Com só os ${outras.vizinhos.quantos} mais parecidos, ele alcança o EASE:
+      em ${outras.quantas} livrarias, a média foi ${n3(outras.vizinhos.media)}, contra ${n3(outras.noTempo.ease)}. Antes de
+      trocar de modelo, ajuste o que você já tem.
     </p>
 
     <h2>Lançamentos e o cold start do item</h2>
@@ -461,9 +476,10 @@ export function teoria(): string {
     )}
     <p>
       Ana não deve gostar de "Emma". Mas cada similaridade se apoia em só 3 filmes, e a segunda casa decimal não merece
-      confiança. No laboratório, a previsão vai a ${n2(prever(MATRIZ, ANA, EMMA, { k: 1 }).previsao)} com k = 1, a
-      ${n2(prever(MATRIZ, ANA, EMMA, { modo: 'cosseno' }).previsao)} com o cosseno das notas cruas e a
-      ${n2(prever(MATRIZ, ANA, EMMA, { base: 'item' }).previsao)} no item-based.
+      confiança. No laboratório, a previsão vai a ${n2(prever(MATRIZ, ANA, EMMA, { k: 1 }).previsao)} com k = 1 e a
+      ${n2(prever(MATRIZ, ANA, EMMA, { base: 'item' }).previsao)} no item-based. Com o cosseno das notas cruas, vai a
+      ${n2(prever(MATRIZ, ANA, EMMA, { modo: 'cosseno' }).previsao)}, porque aí o laboratório também tira a média das notas sem
+      centrar. Com a fórmula do passo 9, essa similaridade daria 1,28, quase o mesmo que antes.
     </p>
     <p>
       A fatoração concorda. Com 2 fatores e λ = 1, ela tem RMSE de 0,49 nas notas conhecidas e prevê cerca de 0,6 para "Emma",
