@@ -329,6 +329,7 @@ export const exercicios: Exercicio[] = [
       tresConfiguracoes,
       { stdin: '0.008\nprof6 6 0.664\nprof4 4 0.678\nprof3 3 0.691\nprof2 2 0.707\n' },
       { stdin: '0.02\nx 12 0.90\ny 3 0.885\nz 3 0.889\n\nw 1 0.87\nv 8 0.90\nu 3 0.889\n' },
+      { stdin: '0.125\ngrande 9 0.875\nmedia 4 0.750\npequena 1 0.700\n' },
     ],
     tolerancia: null,
     dica: 'Converta os campos em números. Ache a melhor com max, pela nota; filtre as que estão na faixa; e use min com a chave (complexidade, -nota). No empate, max e min ficam com a primeira.',

@@ -133,7 +133,7 @@ export function teoria(): string {
       pares, cada um com validação cruzada, e fica com o de maior média. Com 5 folds:
     </p>
     <div class="formula">
-      treinos = (valores de H₁) × (valores de H₂) × … × (folds)<br>4 × 4 × 5 = 80 (+ 1 treino final)
+      treinos = (valores de H₁)<br>× (valores de H₂) × … × (folds)<br>4 × 4 × 5 = 80 (+ 1 treino final)
     </div>
     <p>
       Cada novo hiperparâmetro H multiplica a conta. Três, com 5 valores cada e 5 folds, já dão 5 × 5 × 5 × 5 = 625 treinos.
@@ -182,7 +182,7 @@ export function teoria(): string {
       distribuição que resulta se chama log-uniforme.
     </p>
     <div class="formula">
-      sorteio: C = 10<sup>u</sup>, com u uniforme em [−3; 2]<br>grade: 0,001; 0,01; 0,1; 1; 10; 100
+      sorteio: C = 10<sup>u</sup>,<br>com u uniforme em [−3; 2]<br>grade: 0,001; 0,01; 0,1; 1; 10; 100
     </div>
     ${figuraEscalas()}
     <p>
@@ -267,7 +267,7 @@ export function teoria(): string {
     </p>
     <div class="formula">
       27 candidatos × 100 linhas → 9 × 300<br>→ 3 × 900 → 1 × 2.700<br>2.700 + 2.700 + 2.700 + 2.700 = 10.800<br>contra 27 ×
-      2.700 = 72.900 (14,8% do custo)
+      2.700 = 72.900<br>(14,8% do custo)
     </div>
     ${figuraHalving()}
     <p>

@@ -181,7 +181,11 @@ export const exercicios: Exercicio[] = [
           tabela[nome] = -3 * y + r.normal(0, 0.5, 300)
           return tabela, y
     `,
-    casos: [{ setup: "tabela, y = _gerar(1, 'estorno')" }, { setup: "tabela, y = _gerar(2, 'data_saida')" }],
+    casos: [
+      { setup: "tabela, y = _gerar(1, 'estorno')" },
+      { setup: "tabela, y = _gerar(2, 'data_saida')" },
+      { setup: "tabela, y = _gerar(3, 'multa')\ntabela['multa'] *= -1" },
+    ],
     tolerancia: 0.001,
     template: py`
       from sklearn.metrics import roc_auc_score
@@ -238,6 +242,12 @@ export const exercicios: Exercicio[] = [
         setup: py`
           ranking = [('logistica', 0.700, 0.010), ('arvore', 0.838, 0.020), ('floresta', 0.845, 0.012),
                      ('boosting', 0.850, 0.008), ('ensemble', 0.852, 0.009)]
+        `,
+      },
+      {
+        setup: py`
+          ranking = [('logistica', 0.625, 0.050), ('arvore', 0.750, 0.030), ('floresta', 0.800, 0.040),
+                     ('ensemble', 0.875, 0.125)]
         `,
       },
     ],

@@ -38,8 +38,8 @@ const topico: Topico = {
     },
     {
       titulo: 'AutoML training overview',
-      fonte: 'Google Cloud, documentação do Vertex AI',
-      url: 'https://cloud.google.com/vertex-ai/docs/training-overview',
+      fonte: 'Google Cloud, documentação da plataforma Gemini',
+      url: 'https://docs.cloud.google.com/gemini-enterprise-agent-platform/machine-learning/training/automl-training-overview',
       idioma: 'en',
     },
     {

@@ -162,9 +162,9 @@ export const questoes: Questao[] = [
     `,
     alternativas: [
       {
-        texto: 'O Vertex AI, copiando os dados para o Google Cloud',
+        texto: 'A plataforma Gemini, copiando os dados para o Google Cloud',
         explicacao:
-          'Ele tem interface visual, mas levar dados e permissões para outra nuvem costuma custar mais do que a diferença entre as ferramentas.',
+          'Ela tem interface visual, mas levar dados e permissões para outra nuvem costuma custar mais do que a diferença entre as ferramentas.',
       },
       {
         texto: 'O AutoGluon, instalado na máquina de cada analista',

@@ -103,7 +103,7 @@ export function teoria(): string {
         ],
         [
           'Testar em escala',
-          'SageMaker Canvas, Vertex AI, Azure ML',
+          'SageMaker Canvas, plataforma Gemini (antigo Vertex AI), Azure ML',
           'O mesmo, com interface visual, GPUs e integração com a nuvem',
           'Não sai de graça, e prende você à plataforma',
         ],
@@ -157,7 +157,7 @@ export function teoria(): string {
     <p>
       Como os clientes são simulados, dá para ver o porquê. A regra que sorteia os cancelamentos é quase uma regressão
       logística. Quem conhecesse a probabilidade verdadeira de cada cliente tiraria, nesse teste, os mesmos
-      ${n3(aucDaProbabilidadeReal)}. O empate exato é sorte, mas a folga é pequena: em outras vinte bases, a logística ficou
+      ${n3(aucDaProbabilidadeReal)}. O empate exato é sorte, mas a folga é pequena: em vinte bases, a logística ficou
       em média ${n3(emVinteBases.distanciaDoTeto)} abaixo desse teto. Em dados com muitas curvas e interações, a história
       pode ser outra.
     </p>
@@ -230,8 +230,8 @@ export function teoria(): string {
 
     <h2>AutoML na nuvem</h2>
     <p>
-      SageMaker, Vertex AI e Azure ML são plataformas inteiras de machine learning. Aqui interessa só a parte que escolhe
-      modelos. Publicar, monitorar e retreinar são assuntos da área de
+      O SageMaker, a plataforma Gemini do Google Cloud e o Azure ML são plataformas inteiras de machine learning. Aqui
+      interessa só a parte que escolhe modelos. Publicar, monitorar e retreinar são assuntos da área de
       <a href="#/mlops/modelo-em-servico/teoria">MLOps</a>.
     </p>
     ${tabelaDeNomes(
@@ -256,9 +256,9 @@ export function teoria(): string {
         API de AutoML continua, para quem programa.
       </li>
       <li>
-        <strong>Google:</strong> o Vertex AI tem AutoML para tabelas, com classificação, regressão e previsão de séries, e
-        escolhe o tipo de modelo e os parâmetros. Dados que já estão no BigQuery também podem treinar modelos ali mesmo, com o
-        BigQuery ML.
+        <strong>Google:</strong> a plataforma Gemini tem AutoML para tabelas, com classificação, regressão e previsão de séries,
+        e escolhe o tipo de modelo e os parâmetros. Dados que já estão no BigQuery também podem treinar modelos ali mesmo, com
+        o BigQuery ML.
       </li>
       <li>
         <strong>Microsoft:</strong> o ML automatizado do Azure Machine Learning cobre classificação, regressão, séries
@@ -377,7 +377,7 @@ export function teoria(): string {
       apertada: usa o erro padrão da média no lugar do desvio.
     </p>
     <p>
-      E um desvio tirado de três folds varia muito. Refizemos o projeto em outras vinte bases, sorteadas do mesmo jeito, e ele
+      E um desvio tirado de três folds varia muito. Refizemos o projeto em vinte bases, sorteadas do mesmo jeito, e ele
       foi de ${n3(emVinteBases.desvioDoLider.menor)} a ${n3(emVinteBases.desvioDoLider.maior)}. A conclusão não mudou. Nas
       vinte, a busca melhorou o boosting (em média, ${n2(emVinteBases.ganhoDaBusca)}), e a logística continuou na frente dele
       e do ensemble. É o esperado em dados que saem de uma regra quase logística.

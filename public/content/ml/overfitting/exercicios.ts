@@ -28,6 +28,7 @@ export const exercicios: Exercicio[] = [
       tresGraus,
       { stdin: '4\n2 0.30 0.33\n4 0.12 0.20\n6 0.08 0.20\n8 0.02 0.45\n' },
       { stdin: '2\n5 0.20 0.21\n1 0.35 0.36\n' },
+      { stdin: '3\n6 0.05 0.20\n4 0.12 0.20\n1 0.40 0.41\n' },
     ],
     tolerancia: 0.001,
     template: py`
@@ -70,6 +71,7 @@ export const exercicios: Exercicio[] = [
       umaArvore,
       { stdin: 'logistica 0.68 0.67\nfloresta 0.88 0.85\nknn1 1.00 0.81\n' },
       { stdin: 'svm 0.93 0.86\nreta 0.71 0.40\nboosting 0.99 0.80\n\n' },
+      { stdin: 'rede 0.75 0.70\n' },
     ],
     tolerancia: null,
     template: py`
@@ -220,7 +222,8 @@ export const exercicios: Exercicio[] = [
       <p>
         <strong>Contexto:</strong> uma empresa digitaliza formulários e reconhece os dígitos escritos à mão. Cada imagem
         nova precisa de alguém que diga qual é o dígito, e isso custa. Há dois modelos candidatos, e a gerente quer saber,
-        para cada um, se pagar por mais rótulos ajuda. Já existem <code>X</code> e <code>y</code>, com 1.797 dígitos reais.
+        para cada um, se pagar por mais rótulos ajuda. Já existem <code>X</code> e <code>y</code>, com 1.797 dígitos reais. No
+        segundo caso de teste, <code>y</code> diz só se o dígito é zero.
       </p>
       <p>Os modelos, nesta ordem:</p>
       <ul>
@@ -251,7 +254,7 @@ export const exercicios: Exercicio[] = [
 
       X, y = load_digits(return_X_y=True)
     `,
-    casos: [{ setup: '' }],
+    casos: [{ setup: '' }, { setup: 'y = (y == 0).astype(int)' }],
     tolerancia: 0.001,
     template: py`
       from sklearn.model_selection import learning_curve
@@ -364,6 +367,7 @@ export const exercicios: Exercicio[] = [
       { setup: 'medidas = _gerar(1, 40)\nmse_modelo = 4.6' },
       { setup: 'medidas = _gerar(2, 40)\nmse_modelo = 11.0' },
       { setup: 'medidas = [[10, 12, 14], [20, 20, 23]]\nmse_modelo = 4.0' },
+      { setup: 'medidas = [[11, 12, 7], [11, 13, 6]]\nmse_modelo = 13.0' },
     ],
     tolerancia: 0.001,
     template: py`

@@ -63,8 +63,8 @@ export const questoes: Questao[] = [
     id: 'ov-q3',
     enunciado: html`
       <p>
-        Na curva de aprendizado de um modelo, o erro de treino e o de validação se encontram cedo, num valor alto, e dali em
-        diante seguem juntos. O que isso diz?
+        Na curva de aprendizado de um modelo, o erro de treino e o de validação se encontram cedo, num valor alto, bem
+        acima do piso de ruído, e dali em diante seguem juntos. O que isso diz?
       </p>
     `,
     alternativas: [
@@ -85,7 +85,7 @@ export const questoes: Questao[] = [
       {
         texto: 'O modelo chegou ao ruído dos dados, e nenhum outro faria melhor',
         explicacao:
-          'Pode acontecer, mas a curva sozinha não mostra isso. É preciso estimar o piso ou testar um modelo mais flexível.',
+          'O piso de ruído está bem abaixo do ponto em que as curvas se encontraram. Um modelo mais flexível pode chegar mais perto dele.',
       },
     ],
     correta: 0,

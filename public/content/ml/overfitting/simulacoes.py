@@ -50,3 +50,11 @@ for p in (5, 10, 20, 30, 36, 40, 44, 50, 60, 80, 120, 200, 400, 800):
         pesos = [np.linalg.pinv(A) @ b, A.T @ np.linalg.solve(A @ A.T + 0.1 * np.eye(40), b)]
         erros.append([np.mean((F[40:] @ w - y[40:]) ** 2) for w in pesos])
     print(p, *np.mean(erros, axis=0).round(2))
+erros = []
+for s in range(40):
+    r = R(s)
+    X = r.normal(size=(1040, 20))
+    y = X.sum(axis=1) / 20 ** 0.5 + r.normal(0, 0.3, 1040)
+    A = np.c_[np.ones(1040), X]
+    erros.append(np.mean((A[40:] @ np.linalg.lstsq(A[:40], y[:40], rcond=None)[0] - y[40:]) ** 2))
+print('regressão linear nas 20 colunas', np.mean(erros).round(2))

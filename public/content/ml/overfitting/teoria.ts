@@ -106,10 +106,10 @@ export const teoria = () => html`
   </p>
   ${figuraPartes()}
   ${tabela(
-    ['Grau', 'Viés²', 'Variância', 'Soma com o ruído', 'Teste (média)', 'Teste (mediana)', 'Treino'],
+    ['Grau', 'Treino', 'Teste (média)', 'Teste (mediana)', 'Viés²', 'Variância', 'Soma com o ruído'],
     partesPorGrau.map(({ grau, ...partes }) => [
       String(grau),
-      ...[partes.vies2, partes.variancia, partes.soma, partes.media, partes.mediana, partes.treino].map(erro),
+      ...[partes.treino, partes.media, partes.mediana, partes.vies2, partes.variancia, partes.soma].map(erro),
     ]),
   )}
   <p>Três coisas para ver na tabela:</p>
@@ -169,8 +169,8 @@ export const teoria = () => html`
     ['Modelo', 'Treino', 'Validação', 'Distância'],
     [
       ['Floresta aleatória, padrão', '1,000', '<strong>0,772</strong>', '0,228'],
-      ['Floresta, <code>min_samples_leaf=20</code>', '0,806', '0,769', '0,037'],
-      ['Floresta, <code>min_samples_leaf=50</code>', '0,779', '0,758', '0,021'],
+      ['Floresta, folhas de 20 ou mais', '0,806', '0,769', '0,037'],
+      ['Floresta, folhas de 50 ou mais', '0,779', '0,758', '0,021'],
       ['Árvore sem limite', '1,000', '0,669', '0,331'],
       ['Árvore de profundidade 4', '0,781', '0,741', '0,040'],
     ],
@@ -247,8 +247,8 @@ export const teoria = () => html`
   <p>
     Por que o pico? Com p = n, uma única solução passa por todos os pontos de treino. Para seguir até o ruído, ela precisa de
     pesos enormes. Com p muito maior que n, infinitas soluções passam pelos pontos, e a pseudoinversa fica com a de menor
-    norma, a dos menores pesos. É uma regularização que ninguém pediu. Aqui, p = 800 deu 0,24, melhor que o melhor modelo
-    clássico, que teve 1,01 com p = 10. E um Ridge leve tirou o pico: 0,55 em p = 40.
+    norma, a dos menores pesos. É uma regularização que ninguém pediu. Aqui, p = 800 deu 0,24, melhor que qualquer p
+    abaixo de 40. Uma regressão linear nas 20 colunas originais daria 0,19. E um Ridge leve tirou o pico: 0,55 em p = 40.
   </p>
   <p>
     <strong>Na prática,</strong> a complexidade de um modelo é o que o treino consegue fazer com os parâmetros, e não quantos

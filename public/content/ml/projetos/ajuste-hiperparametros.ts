@@ -129,7 +129,8 @@ export default montarProjeto({
       dica: 'São quatro chamadas: auc_cv e auc_te, uma vez com HGB(random_state=0) e outra com logistica(). As funções já fazem o fit.',
       verificacao: py`
         ${REF}
-        _padrao = cross_val_score(HGB(random_state=0), X, y, cv=cv, scoring='roc_auc').mean()
+        from sklearn.model_selection import cross_val_score as _cvs
+        _padrao = _cvs(HGB(random_state=0), X, y, cv=cv, scoring='roc_auc').mean()
         _checar('cv_padrao confere', lambda: _perto(cv_padrao, _padrao, 1e-9))
         _checar('o boosting padrão perde da logística', lambda: cv_padrao < cv_log and te_padrao < te_log)
         _checar('cv_log confere', lambda: _perto(cv_log, ${medidas.logistica.validacao}, ${FOLGA}))
@@ -170,7 +171,7 @@ export default montarProjeto({
         ${REF}
         _checar('as 4 profundidades foram testadas', lambda: set(por_prof) == {2, 3, 4, 6})
         _checar('árvores rasas ganham', lambda: melhor_prof in (2, 3))
-        _checar('e passam a logística', lambda: por_prof[melhor_prof] > cv_log)
+        _checar('e passam a logística', lambda: por_prof[melhor_prof] > ${medidas.logistica.validacao})
         _checar('por_prof confere: são as AUCs da validação cruzada',
                 lambda: np.allclose([por_prof[d] for d in (2, 3, 4, 6)],
                                     [${Object.values(medidas.porProfundidade).join(', ')}], rtol=0, atol=${FOLGA}))
@@ -208,7 +209,7 @@ export default montarProjeto({
         ${REF}
         _checar('são 5 notas', lambda: len(notas) == 5)
         _checar('o ruído passa de 0,005 de AUC', lambda: ruido > 0.005)
-        _checar('a primeira nota é a da etapa anterior', lambda: _perto(notas[0], por_prof[3], 1e-9))
+        _checar('a primeira nota é a da etapa anterior', lambda: _perto(notas[0], ${medidas.porProfundidade[3]}, ${FOLGA}))
         _checar('notas confere: só os folds mudam de uma nota para a outra',
                 lambda: np.allclose(notas, [${medidas.outrosFolds.join(', ')}], rtol=0, atol=${FOLGA}))
         _checar('ruido confere: é o desvio padrão das notas',
@@ -424,7 +425,7 @@ export default montarProjeto({
                 lambda: any(_perto(notas_todas[todas.index(p)], melhor_nota, 1e-12) for p in candidatas))
         _checar('simples tem a menor profundidade entre as candidatas',
                 lambda: simples['max_depth'] == min(p['max_depth'] for p in candidatas))
-        _checar('a mais simples não perde mais que 0,01 no mês seguinte', lambda: te_simples > te_campeao - 0.01)
+        _checar('a mais simples não perde mais que 0,01 no mês seguinte', lambda: te_simples > ${medidas.ajustado.mesSeguinte} - 0.01)
         _checar('candidatas confere: todas as que estão na faixa, e só elas',
                 lambda: len(candidatas) == len(_na_faixa) and all(p in candidatas for p in _na_faixa))
         _checar('simples e te_simples conferem',

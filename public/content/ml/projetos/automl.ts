@@ -32,6 +32,8 @@ const SETUP = py`
 /** A divisão da etapa 3 refeita à parte, para conferir o trabalho do estudante. */
 const REF = py`
   from sklearn.model_selection import train_test_split as _tts
+  # O preparador lê df, e o estudante pode ter tirado dele a resposta ou reaproveitado o nome.
+  df = _gerar_clientes()
   _y = df['cancelou']
   _X = df.drop(columns=['cancelou', 'id_cliente'])
   _Xtr, _Xte, _ytr, _yte = _tts(_X, _y, test_size=0.3, stratify=_y, random_state=42)
@@ -277,8 +279,8 @@ export default montarProjeto({
         _completo = lambda linhas=_Xtr: np.asarray(_ajustar(list(_X.columns), True).transform(linhas), dtype=float)
         _cru = lambda: np.asarray(_ajustar(['meses_cliente', 'uso_gb'], False).transform(_Xtr), dtype=float)
         _checar('a divisão é a pedida, sem cancelou e id_cliente',
-                lambda: list(X_teste.index) == list(y_teste.index) == list(_Xte.index)
-                and list(X_treino.index) == list(y_treino.index) == list(_Xtr.index)
+                lambda: list(X_teste.index) == list(_Xte.index) and np.array_equal(y_teste, _yte)
+                and list(X_treino.index) == list(_Xtr.index) and np.array_equal(y_treino, _ytr)
                 and set(X.columns) == set(_X.columns))
         _checar('o preparador cria colunas para plano e região', lambda: _completo().shape == (1050, 12))
         _checar('não sobra nenhum faltante', lambda: not np.isnan(_completo()).any())

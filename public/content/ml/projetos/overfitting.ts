@@ -100,11 +100,14 @@ export default montarProjeto({
       dica: "O teto é a média de (y_va − média de y_tr)². Para o piso, groupby('peca') separa as medidas de cada peça, e var(ddof=1) dá uma variância por grupo.",
       verificacao: py`
         ${REF}
-        _checar('teto confere', lambda: _perto(teto, _mse(y_va, np.full(1000, y_tr.mean()))))
+        _validacao = gerar_lote(1000, 2)[1]
+        _checar('teto confere', lambda: _perto(teto, _mse(_validacao, np.full(1000, y_tr.mean()))))
         _checar('piso é a média das variâncias por peça',
                 lambda: _perto(piso, np.mean([g.var(ddof=1) for _, g in repeticoes.groupby('peca')['dureza']])))
         _checar('piso fica perto do ruído do medidor', lambda: 6 < piso < 12)
         _checar('erros_reta tem treino e validação', lambda: len(erros_reta) == 2 and erros_reta[1] < teto)
+        from sklearn.linear_model import LinearRegression as _Reta
+        _checar('erros_reta confere', lambda: np.allclose(erros_reta, erros(_Reta()), rtol=0.01))
       `,
     },
     {
@@ -160,7 +163,10 @@ export default montarProjeto({
           simulados, e dá para medir as duas partes do erro. Escreva <strong><code>decompor(prof, R=40)</code></strong>:
         </p>
         <ol>
-          <li>os pontos de comparação são as 300 primeiras linhas de <code>X_va</code>, e f é a <code>verdade</code> delas;</li>
+          <li>
+            os pontos de comparação são as 300 primeiras linhas de <code>X_va</code>, e f é o que a função
+            <code>verdade</code>, que já existe, dá para elas;
+          </li>
           <li>
             para i de 0 a R − 1, treine uma árvore com <code>max_depth=prof</code> e <code>random_state=0</code> em
             <code>gerar_lote(150, 100 + i)</code> e guarde as previsões dela nos 300 pontos;
@@ -292,12 +298,14 @@ export default montarProjeto({
       dica: 'A lista de colunas é o segundo argumento de erros. Para a melhor chave, min(remedios, key=...) com o segundo número de cada par.',
       verificacao: py`
         ${REF}
+        from itertools import permutations as _permutar
         from sklearn.tree import DecisionTreeRegressor as _Arvore
+        # Nos empates, a escolha da árvore depende da ordem das colunas, e o enunciado não pede nenhuma.
+        _ordens = [list(o) for o in _permutar(['temperatura', 'tempo', 'carbono'])]
         _checar('remedios tem as 4 chaves', lambda: set(remedios) == {'livre', 'folha', 'colunas', 'floresta'})
         _checar('a folha mínima melhora a árvore', lambda: remedios['folha'][1] < remedios['livre'][1])
         _checar('a árvore de 3 colunas foi treinada só com elas',
-                lambda: _perto(remedios['colunas'][1],
-                               erros(_Arvore(random_state=0), ['temperatura', 'tempo', 'carbono'])[1]))
+                lambda: any(_perto(remedios['colunas'][1], erros(_Arvore(random_state=0), o)[1]) for o in _ordens))
         _checar('a floresta vence', lambda: melhor_remedio == 'floresta')
         _checar('a floresta vence mesmo com distância grande',
                 lambda: remedios['floresta'][1] - remedios['floresta'][0] > 8)

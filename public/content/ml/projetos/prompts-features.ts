@@ -95,6 +95,23 @@ const SETUP = py`
       return df, gabarito, categoria
 `;
 
+/** As etapas 1 a 5 refeitas à parte: uma checagem não depende do que o estudante fez com df, l1 ou antes. */
+const REFEITO = py`
+  ${REF}
+  import json as _json
+
+  _df, _gabarito, _ = gerar_chamados()
+  _ler = lambda coluna: [_json.loads(s) if '"urgencia"' in s and 'outros' not in s else None for s in _df[coluna]]
+  _l1, _l2 = _ler('llm_1'), _ler('llm_2')
+  _c1, _c2 = [np.array([r['categoria'] if r else 'invalida' for r in lidas]) for lidas in (_l1, _l2)]
+  _acordo = (_c1 == _c2) & (_c1 != 'invalida')
+  _linhas = _gabarito['linha'].to_numpy()
+  _categorias = ['cat_cobranca', 'cat_sinal', 'cat_atendimento', 'cat_plano']
+  _X = _df[['valor_conta', 'meses_cliente']].assign(**{c: (_c1 == c[4:]).astype(int) for c in _categorias},
+                                                    cancelar=[int(r is not None and r['cancelar']) for r in _l1])
+  _antes = (_df['aberto_depois_do_pedido'] == 0).to_numpy()
+`;
+
 const CARREGAR = py`
   import json
   import warnings
@@ -180,14 +197,13 @@ export default montarProjeto({
       `,
       dica: 'Ponha json.loads num try/except. Depois confira se veio um dict e olhe cada campo com r.get(...). type(u) is int recusa True; isinstance(u, int) não.',
       verificacao: py`
-        ${REF}
+        ${REFEITO}
         _certa = {'categoria': 'sinal', 'urgencia': 4, 'cancelar': True}
-        _com = lambda **campos: ler(json.dumps({**_certa, **campos}))
-        _lidas = lambda coluna: [json.loads(s) if '"urgencia"' in s and 'outros' not in s else None for s in df[coluna]]
+        _com = lambda **campos: ler(_json.dumps({**_certa, **campos}))
         _checar('texto livre vira None', lambda: ler('A categoria é sinal.') is None)
         _checar('categoria fora da lista vira None', lambda: _com(categoria='outros', urgencia=3, cancelar=False) is None)
         _checar('campo faltando vira None',
-                lambda: all(ler(json.dumps({k: _certa[k] for k in _certa if k != falta})) is None for falta in _certa))
+                lambda: all(ler(_json.dumps({k: _certa[k] for k in _certa if k != falta})) is None for falta in _certa))
         _checar('resposta certa passa', lambda: _com() == _certa)
         _checar('a taxa de válidas fica entre 90% e 95%', lambda: 0.90 < taxa_valida < 0.95)
         _checar('urgência 0, 6, 9, 2.5, "alta" ou true vira None',
@@ -195,8 +211,8 @@ export default montarProjeto({
         _checar('cancelar "sim" ou 1 vira None', lambda: all(_com(cancelar=c) is None for c in ('sim', 1)))
         _checar('um JSON que não é objeto vira None', lambda: all(ler(s) is None for s in ('["sinal", 4, true]', '4', 'null')))
         _checar('l1, l2 e taxa_valida conferem',
-                lambda: list(l1) == _lidas('llm_1') and list(l2) == _lidas('llm_2')
-                and _perto(taxa_valida, 1 - _lidas('llm_1').count(None) / len(df), 5e-4))
+                lambda: list(l1) == _l1 and list(l2) == _l2
+                and _perto(taxa_valida, 1 - _l1.count(None) / len(_l1), 5e-4))
       `,
     },
     {
@@ -261,19 +277,18 @@ export default montarProjeto({
       `,
       dica: "Com a e b em arrays, p_o é np.mean(a == b), e p_e soma np.mean(a == c) * np.mean(b == c). g é gabarito['linha'].to_numpy(), e v é c1[g] != 'invalida'.",
       verificacao: py`
-        ${REF}
+        ${REFEITO}
         from sklearn.metrics import cohen_kappa_score as _kappa
-        _c1, _c2 = [np.array([r['categoria'] if r else 'invalida' for r in lidas]) for lidas in (l1, l2)]
-        _llm = _c1[gabarito['linha']]
+        _llm = _c1[_linhas]
         _v = _llm != 'invalida'
-        _llm, _humano = _llm[_v], gabarito['categoria'].to_numpy()[_v]
+        _llm, _humano = _llm[_v], _gabarito['categoria'].to_numpy()[_v]
         _checar('kappa bate com o scikit-learn', lambda: _perto(kappa(_humano, _llm), _kappa(_humano, _llm), 1e-9))
         _checar('kappa de um caso simples: 1 com concordância total',
                 lambda: _perto(kappa(['a', 'b', 'a'], ['a', 'b', 'a']), 1))
         _checar('o kappa fica entre 0,75 e 0,9', lambda: 0.75 < kappa_llm < 0.9)
         _checar('c1 e c2 conferem', lambda: list(c1) == list(_c1) and list(c2) == list(_c2))
         _checar('g, humano e v conferem',
-                lambda: list(g) == list(gabarito['linha']) and list(humano) == list(gabarito['categoria'])
+                lambda: list(g) == list(_linhas) and list(humano) == list(_gabarito['categoria'])
                 and list(v) == list(_v))
         _checar('acc_llm e kappa_llm conferem, sem as respostas inválidas',
                 lambda: _perto(acc_llm, np.mean(_llm == _humano), 1e-3) and _perto(kappa_llm, _kappa(_humano, _llm), 1e-3))
@@ -312,10 +327,8 @@ export default montarProjeto({
       `,
       dica: "A máscara é (c1 == c2) & (c1 != 'invalida'). c1[g] != humano marca os erros no gabarito, e concordam[g] os separa em dois grupos.",
       verificacao: py`
-        ${REF}
-        _acordo = (c1 == c2) & (c1 != 'invalida')
-        _linhas = gabarito['linha'].to_numpy()
-        _errou = c1[_linhas] != gabarito['categoria'].to_numpy()
+        ${REFEITO}
+        _errou = _c1[_linhas] != _gabarito['categoria'].to_numpy()
         _checar('erro_conc confere', lambda: _perto(erro_conc, _errou[_acordo[_linhas]].mean()))
         _checar('quando concordam, o erro fica abaixo de 3%', lambda: erro_conc < 0.03)
         _checar('quando discordam, passa de 40%', lambda: erro_disc > 0.4)
@@ -372,11 +385,8 @@ export default montarProjeto({
       `,
       dica: "Comece por df[['valor_conta', 'meses_cliente']].copy(). Num laço sobre CATS, acrescente (c == k).astype(int). Em cancelar, teste se a resposta é None antes de ler o campo.",
       verificacao: py`
-        ${REF}
-        _colunas = ['valor_conta', 'meses_cliente'] + ['cat_' + k for k in CATS] + ['cancelar']
-        _X = np.column_stack([df['valor_conta'], df['meses_cliente'], *[c1 == k for k in CATS],
-                              [r is not None and r['cancelar'] for r in l1]])
-        _checar('features tem as colunas pedidas', lambda: list(X_llm.columns) == _colunas)
+        ${REFEITO}
+        _checar('features tem as colunas pedidas', lambda: list(X_llm.columns) == list(_X.columns))
         _checar('os chamados ajudam muito', lambda: auc_llm > auc_base + 0.1)
         _checar('os erros de categoria custam menos de 0,01 de AUC', lambda: auc_ideal - auc_llm < 0.01)
         _checar('os valores de X_llm conferem', lambda: np.allclose(X_llm.to_numpy(dtype=float), _X))
@@ -384,7 +394,7 @@ export default montarProjeto({
                 lambda: _perto(auc_base, ${medidas.auc.base}, 1e-3) and _perto(auc_llm, ${medidas.auc.llm}, 1e-3))
         _checar('auc_ideal confere', lambda: _perto(auc_ideal, ${medidas.auc.ideal}, 1e-3))
         _checar('features confere com as respostas da segunda rodada',
-                lambda: list(features(c2, l2)['cancelar']) == [r is not None and r['cancelar'] for r in l2])
+                lambda: list(features(_c2, _l2)['cancelar']) == [r is not None and r['cancelar'] for r in _l2])
       `,
     },
     {
@@ -425,11 +435,15 @@ export default montarProjeto({
       ),
       dica: 'Filtre a tabela e o alvo com a mesma máscara: auc(X_llm[antes], y[antes]).',
       verificacao: py`
-        ${REF}
-        _antes = (df['aberto_depois_do_pedido'] == 0).to_numpy()
-        _honesta = cross_val_score(modelo(), X_llm[_antes], df['churn'][_antes], cv=cv, scoring='roc_auc').mean()
+        ${REFEITO}
+        from sklearn.linear_model import LogisticRegression as _Logistica
+        from sklearn.model_selection import StratifiedKFold as _Folds, cross_val_score as _cvs
+        from sklearn.pipeline import make_pipeline as _pipeline
+        from sklearn.preprocessing import StandardScaler as _Escala
+        _honesta = _cvs(_pipeline(_Escala(), _Logistica(max_iter=1000)), _X[_antes], _df['churn'][_antes],
+                        cv=_Folds(5, shuffle=True, random_state=0), scoring='roc_auc').mean()
         _checar('auc_honesta confere', lambda: _perto(auc_honesta, _honesta, 1e-9))
-        _checar('os chamados do futuro inflavam a AUC em mais de 0,04', lambda: auc_llm - auc_honesta > 0.04)
+        _checar('os chamados do futuro inflavam a AUC em mais de 0,04', lambda: ${medidas.auc.llm} - auc_honesta > 0.04)
         _checar('mesmo honesta, a feature ainda vale', lambda: auc_honesta > auc_base_honesta + 0.05)
         _checar('auc_base_honesta confere', lambda: _perto(auc_base_honesta, ${medidas.honesta.base}, 1e-3))
         _checar('frac_depois confere', lambda: _perto(frac_depois, 1 - _antes.mean(), 1e-3))
@@ -598,10 +612,9 @@ export default montarProjeto({
       ),
       dica: "Faça Xf = Xh.copy() e depois Xf.loc[~conc_h, colunas] = 0, em que colunas é a lista dos quatro nomes que começam com 'cat_'.",
       verificacao: py`
-        ${REF}
-        _categorias = ['cat_' + k for k in CATS]
-        _sem_acordo = ~concordam[antes]
-        _Xh = X_llm[antes].reset_index(drop=True)
+        ${REFEITO}
+        _sem_acordo = ~_acordo[_antes]
+        _Xh = _X[_antes].reset_index(drop=True)
         _Xf = _Xh.copy()
         _Xf.loc[_sem_acordo, _categorias] = 0
         _checar('os discordantes ficaram sem categoria', lambda: (Xf.loc[_sem_acordo, _categorias] == 0).all().all())

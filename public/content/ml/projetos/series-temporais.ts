@@ -33,6 +33,25 @@ const SETUP = py`
                            'feriado': feriado.astype(int)})
 `;
 
+/** As etapas 4 a 8 refeitas à parte: o estudante pode ter reaproveitado nomes curtos, como s, tr e mae. */
+const REFEITO = py`
+  ${REF}
+  from sklearn.linear_model import Ridge as _Ridge
+
+  _d = gerar_energia().set_index('data')
+  _mwh = _d['mwh']
+  _f = pd.DataFrame({
+      'lag_7': _mwh.shift(7), 'lag_14': _mwh.shift(14),
+      'media_7': _mwh.shift(7).rolling(7).mean(), 'media_28': _mwh.shift(7).rolling(28).mean(),
+      'temp_c': _d['temp_c'], 'calor': (_d['temp_c'] - 22).clip(lower=0),
+      'feriado': _d['feriado'], 'feriado_lag7': _d['feriado'].shift(7),
+      **{f'dia_{k}': _d.index.dayofweek == k for k in range(7)}, 'y': _mwh}).astype(float).dropna()
+  _cols = [c for c in _f if c != 'y']
+  _tr, _te = _f[_f.index < '2025-11-01'], _f[_f.index >= '2025-11-01']
+  _mae = lambda real, previsto: np.mean(np.abs(np.asarray(real) - np.asarray(previsto)))
+  _rel = lambda a, b: _Ridge(alpha=1.0).fit(a[_cols], a['y'] / a['media_28']).predict(b[_cols]) * b['media_28']
+`;
+
 /** O que o artigo cita do projeto. Os erros são MAE, em MWh por dia. */
 export const medidas = {
   autocorrelacao: { r1: 0.35, r7: 0.86, r364: 0.81, r365: 0.3 },
@@ -292,31 +311,24 @@ export default montarProjeto({
       ),
       dica: "media_28 é s.shift(7).rolling(28).mean(). Num laço de k de 0 a 6, dia_k sai de f.index.dayofweek == k. A escala do MASE é mae(tr['y'], tr['lag_7']).",
       verificacao: py`
-        ${REF}
-        from sklearn.linear_model import Ridge as _Ridge
-
+        ${REFEITO}
         _dia = pd.Timestamp('2025-06-30')
-        _d = gerar_energia().set_index('data')
-        _outras = pd.DataFrame({
-            'lag_14': _d['mwh'].shift(14), 'temp_c': _d['temp_c'], 'calor': (_d['temp_c'] - 22).clip(lower=0),
-            'feriado': _d['feriado'], 'feriado_lag7': _d['feriado'].shift(7),
-            **{f'dia_{k}': _d.index.dayofweek == k for k in range(7)}}).astype(float)
-        _cols = ['lag_7', 'media_7', 'media_28', *_outras]
+        _outras = [c for c in _cols if c not in ('lag_7', 'media_7', 'media_28')]
         _checar('as médias terminam no lag 7',
-                lambda: _perto(f.loc[_dia, 'media_7'], s['2025-06-17':'2025-06-23'].mean(), 1e-9)
-                and _perto(f.loc[_dia, 'media_28'], s['2025-05-27':'2025-06-23'].mean(), 1e-9))
+                lambda: _perto(f.loc[_dia, 'media_7'], _mwh['2025-06-17':'2025-06-23'].mean(), 1e-9)
+                and _perto(f.loc[_dia, 'media_28'], _mwh['2025-05-27':'2025-06-23'].mean(), 1e-9))
         _checar('nenhuma feature usa os últimos 6 dias',
-                lambda: _perto(f.loc[_dia, 'lag_7'], s['2025-06-23']) and 'lag_1' not in f.columns)
+                lambda: _perto(f.loc[_dia, 'lag_7'], _mwh['2025-06-23']) and 'lag_1' not in f.columns)
         _checar('treino e teste separados no corte, sem NaN',
                 lambda: tr.index.max() < corte <= te.index.min() and not f.isna().any().any() and len(te) == 61)
-        _checar('o Ridge ganha da sazonal', lambda: mae_ridge < 0.8 * mae_sazonal)
+        _checar('o Ridge ganha da sazonal', lambda: mae_ridge < 0.8 * ${medidas.sazonal.teste})
         _checar('mase confere', lambda: _perto(mase, mae_ridge / (tr['y'] - tr['lag_7']).abs().mean()))
         _checar('lag_14, a temperatura e o calendário conferem',
-                lambda: np.allclose(f[_outras.columns].astype(float), _outras.loc[f.index]))
+                lambda: np.allclose(f[_outras].astype(float), _f.loc[f.index, _outras]))
         _checar('em tr e em te, y é o consumo do dia',
-                lambda: all(np.allclose(parte['y'], _d['mwh'].loc[parte.index]) for parte in (tr, te)))
+                lambda: all(np.allclose(parte['y'], _mwh.loc[parte.index]) for parte in (tr, te)))
         _checar('mae_ridge confere',
-                lambda: _perto(mae_ridge, mae(te['y'], _Ridge(alpha=1.0).fit(tr[_cols], tr['y']).predict(te[_cols])), 0.06))
+                lambda: _perto(mae_ridge, _mae(_te['y'], _Ridge(alpha=1.0).fit(_tr[_cols], _tr['y']).predict(_te[_cols])), 0.06))
       `,
     },
     {
@@ -364,7 +376,7 @@ export default montarProjeto({
         _checar('o K-Fold embaralhado promete bem menos erro', lambda: cv_kfold < 0.7 * mae_hgb)
         _checar('o TimeSeriesSplit chega mais perto do teste',
                 lambda: abs(cv_tempo - mae_hgb) < abs(cv_kfold - mae_hgb))
-        _checar('no teste, o boosting perde do Ridge', lambda: mae_hgb > mae_ridge)
+        _checar('no teste, o boosting perde do Ridge', lambda: mae_hgb > ${medidas.ridge.teste})
         _checar('cv_kfold e cv_tempo conferem',
                 lambda: _perto(cv_kfold, ${medidas.boosting.kFold}, 1) and _perto(cv_tempo, ${medidas.boosting.noTempo}, 1.5))
         _checar('mae_hgb confere', lambda: _perto(mae_hgb, ${medidas.boosting.teste}, 1.5))
@@ -413,17 +425,16 @@ export default montarProjeto({
         print(f'boosting: {mae_hgb:.1f} -> {mae_hgb_rel:.1f} | Ridge: {mae_ridge:.1f} -> {mae_ridge_rel:.1f}')
       `,
       verificacao: py`
-        ${REF}
-        _rel = lambda a, b: Ridge(alpha=1.0).fit(a[COLS], a['y'] / a['media_28']).predict(b[COLS]) * b['media_28']
+        ${REFEITO}
         _checar('parte do teste fica acima de tudo que o treino viu', lambda: teto > 0.05)
-        _checar('o alvo relativo salva o boosting', lambda: mae_hgb_rel < mae_hgb - 4)
-        _checar('e melhora o Ridge também', lambda: mae_ridge_rel < mae_ridge - 3)
-        _checar('mae_ridge_rel confere', lambda: _perto(mae_ridge_rel, mae(te['y'], _rel(tr, te))))
+        _checar('o alvo relativo salva o boosting', lambda: mae_hgb_rel < ${medidas.boosting.teste} - 4)
+        _checar('e melhora o Ridge também', lambda: mae_ridge_rel < ${medidas.ridge.teste} - 3)
+        _checar('mae_ridge_rel confere', lambda: _perto(mae_ridge_rel, _mae(_te['y'], _rel(_tr, _te))))
         _checar('mae_hgb_rel confere', lambda: _perto(mae_hgb_rel, ${medidas.boosting.relativo}, 1.5))
-        _checar('teto confere', lambda: _perto(teto, (te['y'] > tr['y'].max()).mean(), 0.005))
+        _checar('teto confere', lambda: _perto(teto, (_te['y'] > _tr['y'].max()).mean(), 0.005))
         _checar('prever_rel serve para outros pedaços de f',
-                lambda: np.allclose(prever_rel(Ridge(alpha=1.0), tr.iloc[:300], tr.iloc[300:320]),
-                                    _rel(tr.iloc[:300], tr.iloc[300:320])))
+                lambda: np.allclose(prever_rel(_Ridge(alpha=1.0), _tr.iloc[:300], _tr.iloc[300:320]),
+                                    _rel(_tr.iloc[:300], _tr.iloc[300:320])))
       `,
     },
     {
@@ -459,15 +470,15 @@ export default montarProjeto({
       ),
       dica: "A janela é tr[tr.index >= corte - pd.Timedelta(days=dias)]. A chave 'tudo' usa tr inteiro.",
       verificacao: py`
-        ${REF}
-        _erro = lambda dias: mae(te['y'], prever_rel(Ridge(alpha=1.0), tr.tail(dias), te))
+        ${REFEITO}
+        _erro = lambda dias: _mae(_te['y'], _rel(_tr.tail(dias), _te))
         _checar('as 5 janelas estão lá', lambda: set(janelas) == {90, 180, 365, 730, 'tudo'})
         _checar('a janela de 90 dias confere', lambda: _perto(janelas[90], _erro(90)))
         _checar('usar toda a história é o melhor', lambda: min(janelas, key=janelas.get) == 'tudo')
         _checar('90 dias é o pior', lambda: max(janelas, key=janelas.get) == 90)
         _checar('as outras janelas conferem',
                 lambda: all(_perto(janelas[dias], _erro(dias), 0.06) for dias in (180, 365, 730))
-                and _perto(janelas['tudo'], _erro(len(tr)), 0.06))
+                and _perto(janelas['tudo'], _erro(len(_tr)), 0.06))
       `,
     },
     {
@@ -517,18 +528,18 @@ export default montarProjeto({
       ),
       dica: "prever_rel(Ridge(alpha=1.0), base, cal) prevê a calibração. te['y'].between(baixo, alto) diz, dia a dia, se o real caiu na faixa, e a média disso é a cobertura.",
       verificacao: py`
-        ${REF}
-        _prev = lambda: prever_rel(Ridge(alpha=1.0), base, cal)
-        _cobre = lambda baixo, alto: np.mean((te['y'] >= baixo) & (te['y'] <= alto))
+        ${REFEITO}
+        _cal, _prev_cal, _prev_te = _tr['y'].tail(56), _rel(_tr.iloc[:-56], _tr.tail(56)), _rel(_tr, _te)
+        _cobre = lambda baixo, alto: np.mean((_te['y'] >= baixo) & (_te['y'] <= alto))
         _checar('q10 abaixo de 1 e q90 acima', lambda: q10 < 1 < q90)
         _checar('a faixa relativa cobre perto de 80%', lambda: 0.74 <= cobertura <= 0.88)
         _checar('e cobre mais que a faixa em MWh', lambda: cobertura > cobertura_abs)
-        _checar('cobertura confere', lambda: _perto(cobertura, _cobre(prev_te * q10, prev_te * q90)))
+        _checar('cobertura confere', lambda: _perto(cobertura, _cobre(_prev_te * q10, _prev_te * q90)))
         _checar('q10 e q90 vêm dos erros, em cal, de um modelo treinado só em base',
-                lambda: np.allclose([q10, q90], np.quantile(cal['y'] / _prev(), [0.1, 0.9]), rtol=0, atol=1e-3))
+                lambda: np.allclose([q10, q90], np.quantile(_cal / _prev_cal, [0.1, 0.9]), rtol=0, atol=1e-3))
         _checar('cobertura_abs confere',
                 lambda: _perto(cobertura_abs,
-                               _cobre(*[prev_te + a for a in np.quantile(cal['y'] - _prev(), [0.1, 0.9])]), 0.005))
+                               _cobre(*[_prev_te + a for a in np.quantile(_cal - _prev_cal, [0.1, 0.9])]), 0.005))
       `,
     },
   ],

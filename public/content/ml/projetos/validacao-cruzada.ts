@@ -31,12 +31,18 @@ const SETUP = py`
 `;
 
 const REF = py`
+  from sklearn.base import clone as _clone
   from sklearn.metrics import roc_auc_score as _auc
   ${PERTO}
+  _frota = _gerar_frota()
+  _dev, _reservadas = _frota[_frota['bomba'] % 6 != 0], _frota[_frota['bomba'] % 6 == 0]
+  _sensores = ['vibracao', 'temperatura', 'corrente', 'pressao']
+  _X, _alvo, _bombas = _dev[_sensores], _dev['falha_30d'], _dev['bomba']
 `;
 
 /** O começo da etapa 7, que o estudante recebe pronto. */
 const INTERVALO = py`
+  from scipy.stats import rankdata
   from sklearn.model_selection import cross_val_predict
 
   prob = cross_val_predict(logistica, X, y, groups=grupos, cv=GroupKFold(5), method='predict_proba')[:, 1]
@@ -48,8 +54,11 @@ const INTERVALO = py`
       aucs = []
       for _ in range(b):
           i = sortear(r)
-          if len(set(y_[i])) == 2:  # sem as duas classes não existe AUC
-              aucs.append(roc_auc_score(y_[i], p_[i]))
+          falhas = y_[i].sum()
+          if 0 < falhas < len(i):  # sem as duas classes não existe AUC
+              # O mesmo que roc_auc_score(y_[i], p_[i]), em bem menos tempo
+              pares_certos = rankdata(p_[i])[y_[i] == 1].sum() - falhas * (falhas + 1) / 2
+              aucs.append(pares_certos / (falhas * (len(i) - falhas)))
       return tuple(np.percentile(aucs, [2.5, 97.5]))
 `;
 
@@ -133,14 +142,14 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         def _nota_7():
-            from sklearn.base import clone as _clone
-            a, b, c, d = train_test_split(X, y, test_size=0.25, stratify=y, random_state=7)
+            from sklearn.model_selection import train_test_split as _separar
+            a, b, c, d = _separar(_X, _alvo, test_size=0.25, stratify=_alvo, random_state=7)
             return _auc(d, _clone(logistica).fit(a, c).predict_proba(b)[:, 1])
         _checar('teste tem 6 bombas e 240 linhas', lambda: teste['bomba'].nunique() == 6 and len(teste) == 240)
         _checar('dev não tem nenhuma bomba do teste',
                 lambda: len(dev) == 1200 and not set(dev['bomba']) & set(teste['bomba']))
         _checar('X, y e grupos vêm de dev',
-                lambda: list(X.columns) == COLUNAS and len(y) == 1200 and len(grupos) == 1200)
+                lambda: np.array_equal(X, _X) and np.array_equal(y, _alvo) and np.array_equal(grupos, _bombas))
         _checar('notas_holdout tem 30 notas de AUC',
                 lambda: len(notas_holdout) == 30 and all(0 <= n <= 1 for n in notas_holdout))
         _checar('a nota com random_state=7 confere', lambda: _perto(notas_holdout[7], _nota_7()))
@@ -196,10 +205,10 @@ export default montarProjeto({
         ${REF}
         def _notas_ref():
             from sklearn.model_selection import PredefinedSplit, cross_val_score as _cvs
-            rotulo = np.empty(len(y), dtype=int)
-            for i, f in enumerate(np.array_split(np.random.RandomState(0).permutation(len(y)), 5)):
+            rotulo = np.empty(len(_alvo), dtype=int)
+            for i, f in enumerate(np.array_split(np.random.RandomState(0).permutation(len(_alvo)), 5)):
                 rotulo[f] = i
-            return _cvs(logistica, X, y, cv=PredefinedSplit(rotulo), scoring='roc_auc')
+            return _cvs(logistica, _X, _alvo, cv=PredefinedSplit(rotulo), scoring='roc_auc')
         _ref = _notas_ref()
         _checar('devolve k notas', lambda: len(minha_cv(logistica, X, y, 3, 1)) == 3)
         _checar('as notas conferem com um cross_val_score nos mesmos folds', lambda: np.allclose(notas_cv, _ref))
@@ -302,10 +311,11 @@ export default montarProjeto({
       dica: "Por bombas: cross_val_score(modelo, X, y, groups=grupos, cv=gk, scoring='roc_auc').mean(). O campeão sai de um if em uma linha: 'floresta' if a > b else 'logistica'.",
       verificacao: py`
         ${REF}
+        from sklearn.model_selection import GroupKFold as _GroupKFold, cross_val_score as _cvs
         _checar('notas tem as 4 chaves', lambda: set(notas) == {'kf_lr', 'kf_rf', 'gk_lr', 'gk_rf'})
         _checar('a nota por bombas da logística confere',
-                lambda: _perto(notas['gk_lr'], cross_val_score(logistica, X, y, groups=grupos, cv=GroupKFold(5),
-                                                              scoring='roc_auc').mean()))
+                lambda: _perto(notas['gk_lr'], _cvs(logistica, _X, _alvo, groups=_bombas, cv=_GroupKFold(5),
+                                                    scoring='roc_auc').mean()))
         _checar('a floresta cai bastante ao separar as bombas', lambda: notas['kf_rf'] - notas['gk_rf'] > 0.08)
         _checar('por linhas, a floresta parece melhor', lambda: campeao_linhas == 'floresta')
         _checar('por bombas, a logística ganha', lambda: campeao_bombas == 'logistica')
@@ -351,9 +361,9 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         def _no_tempo(corte):
-            a = dev[dev['semana'] < corte - 4]
-            b = dev[dev['semana'].between(corte, corte + 5)]
-            return _auc(b['falha_30d'], clone(logistica).fit(a[COLUNAS], a['falha_30d']).predict_proba(b[COLUNAS])[:, 1])
+            a = _dev[_dev['semana'] < corte - 4]
+            b = _dev[_dev['semana'].between(corte, corte + 5)]
+            return _auc(b['falha_30d'], _clone(logistica).fit(a[_sensores], a['falha_30d']).predict_proba(b[_sensores])[:, 1])
         _checar('notas_tempo tem os 4 cortes', lambda: list(notas_tempo) == [16, 22, 28, 34])
         _checar('a nota do corte 22 confere (treino antes da semana 18)', lambda: _perto(notas_tempo[22], _no_tempo(22)))
         _checar('a nota do corte 34 confere', lambda: _perto(notas_tempo[34], _no_tempo(34)))
@@ -420,6 +430,7 @@ export default montarProjeto({
                 lambda: _perto(t_corrigido, np.mean(difs) / (np.std(difs, ddof=1) * (1 / 15 + 0.25) ** 0.5)))
         _checar('real segue a regra do valor crítico', lambda: real == (abs(t_corrigido) > 2.14))
         _checar('cada repetição tem a sua divisão', lambda: not np.allclose(difs[:5], difs[5:10]))
+        _checar('a média de difs confere', lambda: abs(np.mean(difs) - 0.041) < 0.006)
       `,
     },
     {
@@ -475,7 +486,7 @@ export default montarProjeto({
         _checar('sortear_linhas devolve 1200 posições', lambda: len(sortear_linhas(np.random.RandomState(1))) == 1200)
         def _inteiras():
             i = sortear_bombas(np.random.RandomState(1))
-            return len(i) == 1200 and len(set(_g[i])) < 30
+            return len(i) == 1200 and len(set(_bombas.to_numpy()[i])) < 30
         _checar('sortear_bombas devolve linhas de bombas inteiras', _inteiras)
         _checar('os dois intervalos cercam a nota observada',
                 lambda: all(ic[0] < _auc(_y, prob) < ic[1] for ic in (ic_linhas, ic_bombas)))
@@ -536,8 +547,8 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('nota_teste confere',
-                lambda: _perto(nota_teste, _auc(teste['falha_30d'], clone(logistica).fit(dev[COLUNAS], dev['falha_30d'])
-                                                .predict_proba(teste[COLUNAS])[:, 1])))
+                lambda: _perto(nota_teste, _auc(_reservadas['falha_30d'], _clone(logistica).fit(_X, _alvo)
+                                                .predict_proba(_reservadas[_sensores])[:, 1])))
         _checar('ic_teste cerca a nota', lambda: ic_teste[0] < nota_teste < ic_teste[1])
         _checar('o intervalo do teste é mais largo que o da validação',
                 lambda: ic_teste[1] - ic_teste[0] > ic_bombas[1] - ic_bombas[0])
@@ -548,6 +559,7 @@ export default montarProjeto({
         _checar('sortear_bombas_teste sorteia bombas inteiras',
                 lambda: len(set(np.unique(sortear_bombas_teste(np.random.RandomState(1)), return_counts=True)[1])) <= 3
                 and len(set(sortear_bombas_teste(np.random.RandomState(1)))) % (len(y_t) // 6) == 0)
+        _checar('ic_teste confere', lambda: np.allclose(ic_teste, [0.506, 0.818], rtol=0, atol=0.07))
       `,
     },
   ],

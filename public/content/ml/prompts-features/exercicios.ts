@@ -268,6 +268,7 @@ export const exercicios: Exercicio[] = [
         ),
       },
       { stdin: linhas('spam spam', 'ok ok', 'ok ok', 'spam spam', 'ok ok') },
+      { stdin: linhas('plano sinal', 'plano plano', 'cobranca plano', 'sinal sinal') },
     ],
     tolerancia: 0.001,
     template: py`
@@ -307,8 +308,8 @@ export const exercicios: Exercicio[] = [
     modo: 'variaveis',
     enunciado: html`
       <p>
-        Um LLM sugeriu três features para um modelo de churn, e elas já estão calculadas em <code>df</code>. O alvo é
-        <code>y</code> (1 = cancelou). A lista <code>base</code> tem os nomes das colunas de hoje, e <code>sugestoes</code>,
+        Um LLM sugeriu três features para um modelo de churn, e elas já estão calculadas em <code>df</code>. O alvo
+        está à parte, na variável <code>y</code> (1 = cancelou). A lista <code>base</code> tem os nomes das colunas de hoje, e <code>sugestoes</code>,
         os das três novas.
       </p>
       <p>
@@ -383,7 +384,7 @@ export const exercicios: Exercicio[] = [
         <strong>Contexto:</strong> um banco digital pediu a um LLM que lesse 300 reclamações e respondesse, para cada uma, um
         JSON com <code>categoria</code>, <code>urgencia</code> e <code>cancelar</code>. As respostas estão na coluna
         <code>resposta_llm</code> de <code>df</code>, ao lado de <code>valor_conta</code> e <code>meses_cliente</code>.
-        <code>y</code> diz se o cliente saiu nos 3 meses seguintes. Algumas respostas vieram quebradas. As outras melhoram o
+        O alvo está à parte, na variável <code>y</code>: 1 se o cliente saiu nos 3 meses seguintes. Algumas respostas vieram quebradas. As outras melhoram o
         modelo?
       </p>
       <ol>
@@ -446,7 +447,19 @@ export const exercicios: Exercicio[] = [
 
       df, y = _gerar()
     `,
-    casos: [{ setup: '' }],
+    casos: [
+      { setup: '' },
+      {
+        setup: py`
+          df.loc[:3, 'resposta_llm'] = [
+              '["tarifa", 3, true]',
+              '{"categoria": "tarifa", "urgencia": 9, "cancelar": false}',
+              '{"categoria": "tarifa", "urgencia": true, "cancelar": false}',
+              '{"categoria": "tarifa", "urgencia": 2, "cancelar": "sim"}',
+          ]
+        `,
+      },
+    ],
     tolerancia: 0.001,
     template: py`
       import json
@@ -573,6 +586,7 @@ export const exercicios: Exercicio[] = [
           '{"urgencia": 2}',
         ),
       },
+      { stdin: linhas('{"categoria": "sinal", "urgencia": true, "cancelar": false}', '["sinal", 4, true]') },
     ],
     tolerancia: null,
     template: py`

@@ -71,7 +71,10 @@ export function teoria(): string {
         pedido.
       </li>
     </ul>
-    <p>No laboratório, ligue essas partes uma a uma e veja que defeito cada uma corrige. Há mais três escolhas a fazer:</p>
+    <p>
+      No laboratório, comece pelo formato de saída e siga as dicas: elas dizem que defeito cada parte corrige. Só o papel não muda
+      nada. Há mais três escolhas a fazer:
+    </p>
     <ul>
       <li>
         <strong>Temperatura.</strong> O LLM sorteia cada pedaço da resposta, e a temperatura regula o sorteio. Para extrair, use
@@ -159,7 +162,7 @@ export function teoria(): string {
       acaso, p<sub>e</sub>: a que haveria se os dois sorteassem os rótulos, cada um com as suas proporções.
     </p>
     <div class="formula">
-      κ = (p<sub>o</sub> − p<sub>e</sub>) ÷ (1 − p<sub>e</sub>)<br>p<sub>e</sub> = Σ (fração do LLM em c) × (fração humana em c)
+      κ = (p<sub>o</sub> − p<sub>e</sub>) ÷ (1 − p<sub>e</sub>)<br>p<sub>e</sub> = Σ (fração do LLM em c)<br>× (fração humana em c)
     </div>
     <p>
       A soma percorre as categorias c. O kappa vale 1 na concordância total, 0 no nível do acaso e fica negativo abaixo dele. Quem
@@ -360,7 +363,7 @@ export function teoria(): string {
     ${codigo(PROMPT)}
     <p>Antes de processar a base inteira, ela faz um piloto e acompanha dois números:</p>
     <div class="formula">
-      taxa de válidas = válidas ÷ total<br>ganho = AUC com as features do LLM − AUC sem elas
+      taxa de válidas = válidas ÷ total<br>ganho = AUC com as features do LLM<br>− AUC sem elas
     </div>
     <ol>
       <li>

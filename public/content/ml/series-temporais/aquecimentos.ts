@@ -16,7 +16,7 @@ export const aquecimentos: ChecagemLab[] = [
         Já existe <code>semana</code>, com sete dias de vendas. Experimente com h = 10: a previsão repete a semana e recomeça.
       </p>
     `,
-    setup: 'semana = [10, 12, 11, 13, 20, 30, 25]',
+    setup: 'import numpy as np\n\nsemana = [10, 12, 11, 13, 20, 30, 25]',
     template: py`
       def previsao_sazonal(treino, h, m):
           # Devolva a lista das h previsões

@@ -15,6 +15,8 @@ export const loja = {
 export const vinteFabricas = {
   kFoldOtimista: 20,
   noTempoMaisPerto: 18,
+  /** Fábricas em que a nota do `TimeSeriesSplit` para o boosting foi maior que o erro no teste. */
+  noTempoAcimaDoTeste: 15,
   noTempoOtimistaComRidge: 20,
   /** O boosting nos 5 folds do `TimeSeriesSplit`: nos primeiros 61 dias de cada teste e nos outros 105. */
   dentroDoFold: { comeco: 28.3, resto: 41.9 },

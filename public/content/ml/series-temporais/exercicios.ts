@@ -57,13 +57,16 @@ export const exercicios: Exercicio[] = [
           n_teste = 10
         `,
       },
+      { setup: 'vendas = [5] * 10\nn_teste = 3' },
     ],
     tolerancia: null,
     template: py`
       treino, teste = vendas[:-n_teste], vendas[-n_teste:]
+      # só para ver os dados: apague antes de enviar
       print(treino)
       print(teste)
-      # Troque os dois prints pelas três linhas pedidas
+
+      # Imprima as três linhas pedidas
     `,
     dica: 'A previsão sazonal do dia i é treino[len(treino) - 7 + i % 7]. O MAE é a média de abs(real - previsto).',
     solucao: py`
@@ -104,8 +107,9 @@ export const exercicios: Exercicio[] = [
     casos: [{ setup: 'df = _padaria(1, 30)' }, { setup: 'df = _padaria(8, 60)' }],
     tolerancia: null,
     template: py`
-      print(df.head(10))
-      # Crie as quatro colunas e troque o print pelas duas linhas pedidas
+      print(df.head(10))  # só para ver os dados: apague antes de enviar
+
+      # Crie as quatro colunas e imprima as duas linhas pedidas
     `,
     dica: "Use shift(1) antes de rolling(7).mean() e depois dropna(). Os lags viram float: converta com int. O dia sai de df['data'].dt.dayofweek, e f'{data:%Y-%m-%d}' formata a data.",
     solucao: py`
@@ -201,11 +205,16 @@ export const exercicios: Exercicio[] = [
       from sklearn.linear_model import LinearRegression
       from sklearn.metrics import mean_absolute_error
     `,
-    casos: [{ setup: 'df = _padaria(3)' }, { setup: 'df = _padaria(17)' }],
+    casos: [
+      { setup: 'df = _padaria(3)' },
+      { setup: 'df = _padaria(17)' },
+      { setup: "df = _padaria(1)\ndf['vendas'] += 2 * df.index" },
+    ],
     tolerancia: null,
     template: py`
-      print(df.tail(10))
-      # Troque o print pelas quatro linhas pedidas
+      print(df.tail(10))  # só para ver os dados: apague antes de enviar
+
+      # Imprima as quatro linhas pedidas
     `,
     dica: "Depois do dropna(), o treino é df.iloc[:-28], e o teste, df.iloc[-28:]. O baseline não treina nada: a previsão dele é a coluna teste['lag_7'].",
     solucao: py`

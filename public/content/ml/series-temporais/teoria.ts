@@ -243,9 +243,10 @@ export function teoria(): string {
     </p>
     <ul>
       <li>
-        <strong>Imite o uso real.</strong> Para o boosting, a estimativa saiu alta, que é o lado seguro. Os primeiros folds têm
-        pouca história, mas aqui pesa mais outra coisa: cada fold passa 166 dias sem retreinar, e o teste, só 61. Nas 20 fábricas,
-        o erro foi de ${n1(vinteFabricas.dentroDoFold.comeco)} nos primeiros 61 dias de cada fold e de
+        <strong>Imite o uso real.</strong> Para o boosting, a estimativa saiu acima do erro do teste em
+        ${vinteFabricas.noTempoAcimaDoTeste} das 20 fábricas. Não é uma margem de segurança: nas outras, saiu abaixo. Os primeiros
+        folds têm pouca história, mas aqui pesa mais outra coisa: cada fold passa 166 dias sem retreinar, e o teste, só
+        61. Nas 20 fábricas, o erro foi de ${n1(vinteFabricas.dentroDoFold.comeco)} nos primeiros 61 dias de cada fold e de
         ${n1(vinteFabricas.dentroDoFold.resto)} no resto. O parâmetro <code>test_size</code> acerta essa duração.
       </li>
       <li>

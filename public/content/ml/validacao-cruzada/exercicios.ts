@@ -103,6 +103,7 @@ export const exercicios: Exercicio[] = [
       ${codigo('0.612 0.700 0.581 0.643 0.667\n0.641\n0.042')}
     `,
     setup: py`
+      import numpy as np
       from sklearn.datasets import make_classification
 
       def _gerar(seed):
@@ -212,6 +213,7 @@ export const exercicios: Exercicio[] = [
         Imprima as duas médias, uma por linha, com 3 casas decimais. Na terceira linha, imprima <code>vazamento</code> se a
         primeira passa da segunda em mais de 0,1; senão, <code>ok</code>.
       </p>
+      <p>O segundo caso de teste é de outro laboratório, em que 20 genes têm mesmo relação com a resposta.</p>
     `,
     setup: py`
       import numpy as np
@@ -221,7 +223,7 @@ export const exercicios: Exercicio[] = [
           X = r.normal(size=(60, 3000))
           return X, r.permutation([0] * 30 + [1] * 30)
     `,
-    casos: [{ setup: 'X, y = _gerar(7)' }],
+    casos: [{ setup: 'X, y = _gerar(7)' }, { setup: 'X, y = _gerar(8)\nX[:, :20] += 3 * y[:, None]' }],
     tolerancia: 0.001,
     template: py`
       from sklearn.feature_selection import SelectKBest, f_classif
@@ -335,7 +337,12 @@ export const exercicios: Exercicio[] = [
           y = (r.uniform(size=500) < 1 / (1 + np.exp(-risco[p]))).astype(int)
           return X, y, p
     `,
-    casos: [{ setup: 'X, y, pacientes = _gerar(1)' }, { setup: 'X, y, pacientes = _gerar(2)' }],
+    casos: [
+      { setup: 'X, y, pacientes = _gerar(1)' },
+      { setup: 'X, y, pacientes = _gerar(2)' },
+      // Aqui as features dizem o risco, e nenhuma validação se engana.
+      { setup: 'X, y, pacientes = _gerar(3)\ny = (X[:, 0] > 0).astype(int)' },
+    ],
     tolerancia: 0.001,
     template: py`
       from sklearn.ensemble import RandomForestClassifier

@@ -50,7 +50,7 @@ for n in (100, 1000):
         print(n, k, np.round([ep.mean(), N.mean(axis=1).std(), cobre.mean()], 4))
 
 print('Vazamentos: honesta e vazada, média de 10 sorteios')
-casos = []
+casos, com_gap = [], []
 for s in range(10):
     r, floresta = R(s), RandomForestClassifier(30, random_state=0)
     embaralhado = KFold(5, shuffle=True, random_state=0)
@@ -73,8 +73,11 @@ for s in range(10):
     t, serie = np.arange(500)[:, None], r.normal(0, 0.1, 500).cumsum() + r.normal(0, 0.5, 500)
     tempo = [-cross_val_score(KNeighborsRegressor(10), t, serie, cv=cv, scoring='neg_mean_absolute_error')
              for cv in (TimeSeriesSplit(5), embaralhado)]
+    com_gap.append(-cross_val_score(KNeighborsRegressor(10), t, serie, cv=TimeSeriesSplit(5, gap=20),
+                                    scoring='neg_mean_absolute_error').mean())
     casos.append([selecao, *[np.mean(par, axis=1) for par in (oversampling, entidade, tempo)]])
 print(dict(zip(['seleção', 'oversampling', 'entidade', 'tempo'], np.mean(casos, axis=0).round(3).tolist())))
+print('tempo, com um gap de 20 passos:', np.mean(com_gap).round(3))
 
 print('Dois modelos, cada um com uma feature: a diferença real e quanto o t comum e o corrigido a declaram')
 for pesos in ((1, 1), (1.1, 0.9)):

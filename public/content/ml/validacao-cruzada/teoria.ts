@@ -247,7 +247,7 @@ export const teoria = () => html`
     <li>
       <strong>Deixe um gap igual ao horizonte.</strong> Se o alvo olha 30 dias à frente, a linha de ontem ainda não tem resposta.
       Ela não pode estar no treino. Use <code>TimeSeriesSplit(gap=...)</code>. Na mesma série, um gap de 20 passos levou o erro
-      de 0,91 a 0,94.
+      de 0,74 a 0,77.
     </li>
     <li>
       <strong>Olhe a nota por período.</strong> No projeto, a operação das bombas muda na semana 28. A AUC foi
