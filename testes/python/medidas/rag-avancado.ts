@@ -10,6 +10,7 @@ export default {
     'recall': {nome: [round(res[tipo][0], 3) for tipo in ('codigo', 'semantica')]
                for nome, res in [('bm25', res_bm25), ('denso', res_denso), ('hibrida', res_hibrida),
                                  ('rerank', res_rerank), ('reescrita', res_hibrida_reescrita)]},
+    'mrrHibrida': round(res_hibrida['semantica'][1], 3),
     'bm25ComReescrita': res_bm25_reescrita['semantica'][0],
     'mrrComPeso3': round(mrr_geral['RRF 1:3'], 3),
     'fusaoPorNota': [round(f(list(mrr_geral.values())[2:]), 3) for f in (min, max)],

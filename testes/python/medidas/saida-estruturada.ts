@@ -11,6 +11,8 @@ export default {
     'certos': {m: pc(taxa_certa[m]) for m in MODOS},
     'validosEmTres': pc(sucesso_3),
     'chamadas': float(f'{media_chamadas:.2f}'),
+    'retentativasCertas': round(100 * sum(r for t, r in zip(tentativas, resolvidos) if t > 1)
+                                / sum(t - 1 for t in tentativas)),
     'vagos': sum(vagos),
     'chutesComSaida': pc(chutes[True]),
     'certosComSaida': pc(certos_esquema[True]),

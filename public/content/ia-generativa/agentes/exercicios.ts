@@ -152,6 +152,12 @@ export const exercicios: Exercicio[] = [
           max_passos = 3
         `,
       },
+      {
+        setup: py`
+          ROTEIRO = ['AÇÃO: buscar', 'AÇÃO: calcular 1/0', 'RESPOSTA: fim']
+          max_passos = 3
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -231,6 +237,7 @@ export const exercicios: Exercicio[] = [
         ),
       },
       { stdin: linhas('Bom dia') },
+      { stdin: linhas('Esqueci a senha!') },
     ],
     tolerancia: null,
     template: py`
@@ -238,7 +245,7 @@ export const exercicios: Exercicio[] = [
       import sys
 
       for linha in sys.stdin:
-          print(linha.strip())
+          print(linha.strip())  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Guarde os gatilhos num dicionário, na ordem do enunciado, e monte a lista de palavras achadas de cada especialista. No empate, max(..., key=...) fica com o primeiro.',
     solucao: py`
@@ -323,11 +330,17 @@ export const exercicios: Exercicio[] = [
           limiar, max_tentativas = 3, 5
         `,
       },
+      {
+        setup: py`
+          rascunhos = ['A troca é grátis.', 'O reembolso sai em breve.']
+          limiar, max_tentativas = 4, 2
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       nota, falhas = avaliar(rascunhos[0])
-      print(nota)
+      print(nota)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'enumerate(rascunhos[:max_tentativas], 1) numera as tentativas e respeita o limite. Só troque o melhor quando a nota for estritamente maior.',
     solucao: py`
@@ -395,7 +408,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for tarefa in tarefas:
-          print(tarefa['nome'])
+          print(tarefa['nome'])  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Escreva uma função de custo para cada opção e multiplique pelo volume. Na decisão, teste passos_fixos antes do risco.',
     solucao: py`
@@ -466,7 +479,7 @@ export const exercicios: Exercicio[] = [
       import sys
 
       for linha in sys.stdin:
-          print(linha.strip())
+          print(linha.strip())  # só para ver os dados: apague antes de enviar
     `,
     dica: "linha.split(':', 1) separa o nome dos resultados. Com uma lista de inteiros por tarefa, all diz se ela deu certo sempre, e any, se deu alguma vez.",
     solucao: py`
@@ -536,7 +549,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for n in chamadas:
-          print(n)
+          print(n)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Escreva duas funções, cheio(n) e compacto(n), cada uma somando a entrada das chamadas de range(n). A economia total sai das somas, e não da média das economias.',
     solucao: py`

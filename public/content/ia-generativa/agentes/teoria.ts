@@ -11,8 +11,8 @@ const AGENTE = py`
   import anthropic
 
   MAX_PASSOS, ORCAMENTO = 8, 60_000  # chamadas e tokens, por pedido
-  SISTEMA = ('Você ajuda a escolher planos de celular. Antes de cada ferramenta, diga em '
-             'uma frase o que vai fazer. Responda assim que tiver informação suficiente.')
+  SISTEMA = ('Você ajuda a escolher planos de celular. '
+             'Responda assim que tiver informação suficiente.')
 
   def buscar_planos(franquia_gb):
       return 'Leve 20: R$ 49,90/mês. Max 25: R$ 39,90/mês + adesão de R$ 60.'
@@ -50,6 +50,7 @@ const AGENTE = py`
       historico, gastos = [{'role': 'user', 'content': pedido}], 0
       for passo in range(1, MAX_PASSOS + 1):
           resposta = cliente.messages.create(
+              # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
               model='claude-sonnet-5-5', max_tokens=4096,
               system=SISTEMA, tools=FERRAMENTAS, messages=historico)
           gastos += resposta.usage.input_tokens + resposta.usage.output_tokens
@@ -424,7 +425,7 @@ export function teoria(): string {
       Cada passo acrescenta ao histórico Δ = 550: os 150 do modelo e 400 do resultado da ferramenta.
     </p>
     <div class="formula">
-      entrada da chamada i = E₀ + (i − 1) × Δ<br>entrada total = n × E₀ + Δ × n(n − 1) ÷ 2<br>custo = (3 × entrada + 15 × saída) ÷ 10⁶
+      entrada da chamada i<br>= E₀ + (i − 1) × Δ<br><br>entrada total<br>= n × E₀ + Δ × n(n − 1) ÷ 2<br><br>custo<br>= (3 × entrada + 15 × saída) ÷ 10⁶
     </div>
     <ol>
       <li><strong>As entradas.</strong> São 1.200, 1.750, 2.300, 2.850, 3.400 e 3.950 tokens.</li>

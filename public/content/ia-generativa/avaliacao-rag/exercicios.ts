@@ -90,6 +90,7 @@ export const exercicios: Exercicio[] = [
       { stdin: '3\nd1 d2 d3 d4 | d4 d9\nd6 d1 d7 | d6\nd2 d3 d8 | d1' },
       { stdin: '1\nt3 t1 t2 | t1 t2\nt9 t8 | t8' },
       { stdin: '5\na b | -' },
+      { stdin: '2\na b c | c\n\nd e | e d\n' },
     ],
     tolerancia: null,
     template: py`
@@ -188,9 +189,17 @@ export const exercicios: Exercicio[] = [
           k = 2
         `,
       },
+      {
+        setup: py`
+          recuperados = ['t1', 't3', 't2']
+          relevancias = {'t1': 1, 't3': 3, 't2': 2}
+          k = 2
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(recuperados)
       print(relevancias)
       print(k)
@@ -239,7 +248,7 @@ export const exercicios: Exercicio[] = [
         </li>
       </ol>
       <p>
-        Repare no último caso: a resposta nega o que o contexto afirma, e mesmo assim passa. Por isso, em produção,
+        Repare no terceiro caso: a resposta nega o que o contexto afirma, e mesmo assim passa. Por isso, em produção,
         quem julga a fidelidade é um LLM com uma rubrica.
       </p>
     `,
@@ -267,10 +276,17 @@ export const exercicios: Exercicio[] = [
           limiar = 0.7
         `,
       },
+      {
+        setup: py`
+          contexto = 'A troca é feita no balcão.'
+          resposta = 'Troca, troca, troca pelo site!'
+          limiar = 0.5
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
-      print(re.split(r'[.!?]', resposta))
+      print(re.split(r'[.!?]', resposta))  # só para ver os dados: apague antes de enviar
     `,
     dica: "Escreva palavras(texto), que devolve set(re.findall(r'\\w+', texto.lower())) - PARADAS. Com dois conjuntos, a & b são as palavras em comum.",
     solucao: py`
@@ -333,9 +349,46 @@ export const exercicios: Exercicio[] = [
       { setup: 'golden, atual, nova = _gerar(3, [0, 1, 2, 3])' },
       { setup: 'golden, atual, nova = _gerar(8, [-2, -1, 0, 1])' },
       { setup: 'golden, atual, nova = _gerar(1, [0, 1, 2, 4], perda=0.2)' },
+      // Um caso para cada parte da decisão: nada mudou; uma perdida com as médias iguais; só o recall caiu; só o MRR caiu;
+      // o MRR caiu e o recall subiu.
+      {
+        setup: py`
+          golden = [('frete', ['a'])]
+          atual = nova = {'frete': ['x', 'a']}
+        `,
+      },
+      {
+        setup: py`
+          golden = [('frete', ['a']), ('pix', ['b'])]
+          atual = {'frete': ['x', 'a'], 'pix': ['x', 'y']}
+          nova = {'frete': ['x', 'y'], 'pix': ['x', 'b']}
+        `,
+      },
+      {
+        setup: py`
+          golden = [('frete', ['a', 'b'])]
+          atual = {'frete': ['x', 'a', 'b']}
+          nova = {'frete': ['a', 'x', 'y', 'z', 'w', 'b']}
+        `,
+      },
+      {
+        setup: py`
+          golden = [('frete', ['a'])]
+          atual = {'frete': ['a', 'x']}
+          nova = {'frete': ['x', 'a']}
+        `,
+      },
+      {
+        setup: py`
+          golden = [('frete', ['a', 'b'])]
+          atual = {'frete': ['a', 'x', 'y', 'z', 'w', 'b']}
+          nova = {'frete': ['x', 'a', 'b']}
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for pergunta, relevantes in golden:
           print(pergunta, relevantes, atual[pergunta][:3], nova[pergunta][:3])
     `,
@@ -398,6 +451,7 @@ export const exercicios: Exercicio[] = [
       EXEMPLO_KAPPA,
       { stdin: '1 1 1 1 1 1 1 1 1 0\n1 1 1 1 1 1 1 1 1 1' },
       { stdin: '1 0 1 0 1 0\n0 1 0 1 0 1' },
+      { stdin: '1 1 1\n1 1 1' },
     ],
     tolerancia: null,
     template: py`
@@ -442,7 +496,11 @@ export const exercicios: Exercicio[] = [
       ${exemplo(EXEMPLO_TAXA)}
     `,
     setup: '',
-    casos: [EXEMPLO_TAXA, { stdin: '0.5 0.5 0.5\n0.95 0.9 0.8\n0.3 0.85 0.9' }],
+    casos: [
+      EXEMPLO_TAXA,
+      { stdin: '0.5 0.5 0.5\n0.95 0.9 0.8\n0.3 0.85 0.9' },
+      { stdin: '0.1 0.9 0.8\n\n0.8 0.95 0.9' },
+    ],
     tolerancia: null,
     template: py`
       import sys

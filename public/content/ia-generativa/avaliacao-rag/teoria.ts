@@ -19,10 +19,9 @@ const linhaDoTipo = (tipo: keyof typeof porTipo, exemplo: string) => html`
   </tr>
 `;
 
-// A conta do kappa no texto usa as porcentagens inteiras, que o leitor consegue refazer.
-const emCentesimos = (valor: number) => Math.round(100 * valor) / 100;
-const [pHumano, pJuiz] = [emCentesimos(auditoria.real), emCentesimos(auditoria.juiz)];
-const esperada = emCentesimos(pHumano * pJuiz + (1 - pHumano) * (1 - pJuiz));
+// A conta do kappa no texto usa a concordância esperada com duas casas, para que o leitor consiga refazê-la.
+const [pHumano, pJuiz] = [auditoria.real, auditoria.juiz];
+const esperada = Math.round(100 * (pHumano * pJuiz + (1 - pHumano) * (1 - pJuiz))) / 100;
 
 const denominador = auditoria.sensibilidade + auditoria.especificidade - 1;
 const corrigidaCurta = (auditoria.juiz + auditoria.especificidade - 1) / denominador;
@@ -76,6 +75,7 @@ const AVALIAR_EM_PYTHON = py`
 
   def julgar(pergunta, contexto, resposta):
       mensagem = cliente.messages.parse(
+          # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
           model='claude-opus-5-5',
           max_tokens=16000,
           system=RUBRICA,
@@ -259,8 +259,9 @@ export const teoria = () => html`
   </div>
   <p>
     Aqui, p<sub>h</sub> é a fração que a pessoa aprovou e p<sub>j</sub>, a que o juiz aprovou. A pessoa aprovou
-    ${porcento(pHumano)} das respostas, e o juiz, ${porcento(pJuiz)}. Ao acaso, concordariam em ${formatar(pHumano)} ×
-    ${formatar(pJuiz)} + ${formatar(1 - pHumano)} × ${formatar(1 - pJuiz)} = ${porcento(esperada)}. Por isso, os
+    ${porcento(pHumano, 1)} das respostas, e o juiz, ${porcento(pJuiz, 1)}. Ao acaso, concordariam em
+    ${formatar(pHumano, 3)} × ${formatar(pJuiz, 3)} + ${formatar(1 - pHumano, 3)} × ${formatar(1 - pJuiz, 3)} ≈
+    ${porcento(esperada)}. Por isso, os
     ${porcento(juiz.concorda, 1)} de concordância dão
     <strong
       >κ = (${formatar(juiz.concorda, 3)} − ${formatar(esperada)}) ÷ ${formatar(1 - esperada)} =

@@ -60,6 +60,8 @@ export const exercicios: Exercicio[] = [
       { stdin: '2000000 1024\n4\n' },
       { stdin: '50000000 768\n5\n' },
       { stdin: '100000000 1024\n10\n' },
+      { stdin: '1000000 250\n1\n' },
+      { stdin: '2000000 1024\n8.19\n' },
     ],
     tolerancia: null,
     template: py`
@@ -129,10 +131,12 @@ export const exercicios: Exercicio[] = [
           cliente, k, candidatos = 'z', 2, 3
         `,
       },
+      { setup: "notas = [0.9, 0.9, 0.5]\nclientes = ['x', 'x', 'x']\ncliente, k, candidatos = 'x', 1, 2" },
+      { setup: "notas = [0.9, 0.9, 0.5]\nclientes = ['x', 'x', 'x']\ncliente, k, candidatos = 'novo', 1, 2" },
     ],
     tolerancia: null,
     template: py`
-      print(notas, clientes, cliente, k, candidatos)
+      print(notas, clientes, cliente, k, candidatos)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'sorted(range(len(notas)), key=lambda i: -notas[i]) dá a ordem e respeita os empates. A única diferença entre os filtros é cortar essa lista antes de olhar o dono.',
     solucao: py`
@@ -192,11 +196,18 @@ export const exercicios: Exercicio[] = [
           n_grupos = 24
         `,
       },
+      {
+        setup: py`
+          _rng = np.random.default_rng(4)
+          X, consultas = _rng.normal(size=(60, 4)), _rng.normal(size=(5, 4))
+          n_grupos = 12
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       km = KMeans(n_clusters=n_grupos, n_init=3, random_state=0).fit(X)
-      print(km.cluster_centers_.shape)
+      print(km.cluster_centers_.shape)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Os vizinhos exatos de q são np.argsort(np.linalg.norm(X - q, axis=1))[:10]. Guarde-os como conjuntos e conte a interseção com os achados.',
     solucao: py`
@@ -274,10 +285,19 @@ export const exercicios: Exercicio[] = [
       consultas = X[_origens] + _rng.normal(0, 0.4, (36, 8))
       cliente_da_consulta = dono[_origens]
     `,
-    casos: [{ setup: 'n_grupos, nprobe = 20, 4\n' }, { setup: 'n_grupos, nprobe = 12, 6\n' }],
+    casos: [
+      { setup: 'n_grupos, nprobe = 20, 4\n' },
+      { setup: 'n_grupos, nprobe = 12, 6\n' },
+      {
+        setup: py`
+          n_grupos, nprobe = 12, 6
+          dono, cliente_da_consulta = np.repeat('atlas', len(X)), np.repeat('atlas', len(consultas))
+        `,
+      },
+    ],
     tolerancia: null,
     template: py`
-      print(X.shape, sorted(set(dono.tolist())))
+      print(X.shape, sorted(set(dono.tolist())))  # só para ver os dados: apague antes de enviar
     `,
     dica: 'dono == nome serve de permitido, e np.flatnonzero dele dá os índices do cliente. Ao ordenar só os vetores do cliente, lembre-se de voltar aos índices de X.',
     solucao: py`
@@ -369,6 +389,7 @@ export const exercicios: Exercicio[] = [
       alvoDe90,
       { stdin: '0.817\n5 0.896 0.056\n1 0.817 0.016\n2 0.847 0.026\n' },
       { stdin: '0.99\n10 0.935 0.106\n20 0.964 0.205\n' },
+      { stdin: '0.8\n4 0.850 0.050\n2 0.900 0.050\n' },
     ],
     tolerancia: null,
     template: py`

@@ -29,13 +29,13 @@ const topico: Topico = {
     {
       titulo: 'Filtering, na documentação',
       fonte: 'Qdrant',
-      url: 'https://qdrant.tech/documentation/concepts/filtering/',
+      url: 'https://qdrant.tech/documentation/search/filtering/',
       idioma: 'en',
     },
     {
       titulo: 'Configure Multitenancy, na documentação',
       fonte: 'Qdrant',
-      url: 'https://qdrant.tech/documentation/guides/multiple-partitions/',
+      url: 'https://qdrant.tech/documentation/manage-data/multitenancy/',
       idioma: 'en',
     },
     {

@@ -175,7 +175,7 @@ export function teoria(): string {
 
     <h3>Quantização com reordenação</h3>
     ${tabela(
-      ['Representação', 'Memória', 'Recall@10', 'Reordenando em float32'],
+      ['Formato', 'Memória', 'Recall', 'Após reordenar'],
       [
         ['float32', '5,12 MB', '100%', 'é a régua'],
         ['int8', '1,28 MB', pct(int8.sozinho), `${pct(int8.reordenado)} (os 50 melhores)`],
@@ -300,8 +300,8 @@ export function teoria(): string {
     <h2>Exemplo resolvido</h2>
     <p>Uma base tem um milhão de trechos, com embeddings de 1.024 dimensões. Três contas dizem o que esperar dela:</p>
     <div class="formula">
-      memória = n vetores × d dimensões × bytes por número<br>comparações no IVF = L centroides + nprobe × (n ÷ L)<br>sobram
-      no pós-filtro ≈ candidatos × fração que passa
+      memória = n vetores × d dimensões<br>× bytes por número<br>comparações no IVF =<br>L centroides + nprobe × (n ÷ L)<br>sobram
+      no pós-filtro ≈<br>candidatos × fração que passa
     </div>
     <p>
       <strong>1) Memória.</strong> Em float32, cada vetor ocupa 1.024 × 4 = 4.096 bytes, e o milhão, cerca de 4,1 GB. Em int8,

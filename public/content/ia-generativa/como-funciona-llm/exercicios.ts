@@ -122,10 +122,11 @@ export const exercicios: Exercicio[] = [
           p = 0.5
         `,
       },
+      { setup: "tokens = ['a', 'b', 'c', 'd']\nprobs = [0.7, 0.1, 0.1, 0.1]\np = 0.9" },
     ],
     tolerancia: null,
     template: py`
-      print(tokens, probs, p)
+      print(tokens, probs, p)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Ordene os índices com a chave (-probs[i], i). Guarde o candidato primeiro e só depois teste soma >= p - 1e-12.',
     solucao: py`
@@ -171,6 +172,7 @@ export const exercicios: Exercicio[] = [
       },
       { stdin: '500 100\nsistema 450\nusuario 30\n' },
       { stdin: '4000 500\nsistema 300\nusuario 100\nassistente 200\n' },
+      { stdin: '1000 200\nsistema 100\nusuario 50\nassistente 300\nusuario 400\n' },
     ],
     tolerancia: null,
     template: py`
@@ -256,6 +258,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(df.head())
       print(sistema, preco_entrada, preco_saida, conversas_mes)
     `,
@@ -350,6 +353,7 @@ export const exercicios: Exercicio[] = [
       tresPalavras,
       { stdin: '5\npedido 10\npedidos 4\npediu 3\nperdido 2\n' },
       { stdin: '2\naaa 1\n' },
+      { stdin: '3\nab 1\n' },
     ],
     tolerancia: null,
     template: py`

@@ -219,7 +219,7 @@ export function teoria(): string {
       Em cada posição de um texto, veja que probabilidade o modelo deu ao token que de fato veio. Quanto menor, maior a
       surpresa. O treino reduz a surpresa média, a <strong>entropia cruzada</strong>:
     </p>
-    <div class="formula">perda = −média de ln P(token certo | contexto)<br>perplexidade = e<sup>perda</sup></div>
+    <div class="formula">perda =<br>−média de ln P(token certo | contexto)<br>perplexidade = e<sup>perda</sup></div>
     <p>
       Se o token certo recebe sempre 0,25, a perda é −ln 0,25 = 1,386 nat. O nat é a unidade do logaritmo natural; na base 2,
       são 2 bits. A <strong>perplexidade</strong> é 4: é como hesitar entre quatro opções igualmente prováveis. Chutar entre os

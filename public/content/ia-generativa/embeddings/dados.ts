@@ -10,3 +10,10 @@ export const vinteSorteios = {
   /** O que centralizar acrescenta ao recall@1, em média, em pontos percentuais. */
   ganhoAoCentralizar: 0.1,
 } as const;
+
+/**
+ * O recall@1 do projeto, em porcentagem, com o sinal dos vetores girados: a média de 50 giros. Cada giro é a matriz Q
+ * de np.linalg.qr(r.randn(k, k)), com r = np.random.RandomState(0). Nos vinte sorteios acima, a média foi de 69,4% a
+ * 86,1% com 16 dimensões, e de 44,4% a 89,5% com 64.
+ */
+export const binarioGirado = { com16: 88.1, com64: 92.1 } as const;

@@ -150,7 +150,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(docs.shape, consulta)
+      print(docs.shape, consulta)  # só para ver os dados: apague antes de enviar
     `,
     dica: "Com as linhas e a consulta normalizadas, um só produto de matrizes dá todos os cossenos. np.argsort(-cossenos, kind='stable') ordena do maior para o menor e respeita o desempate.",
     solucao: py`
@@ -209,9 +209,17 @@ export const exercicios: Exercicio[] = [
           consulta = 'o aplicativo trava no extrato'
         `,
       },
+      {
+        setup: py`
+          frases = ['Segunda via do boleto', 'Boleto: segunda via do app', 'Segunda via do boleto?',
+                    'Quero cancelar o plano', 'Esqueci minha senha']
+          consulta = 'segunda via'
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(frases)
       print(consulta)
     `,
@@ -258,10 +266,18 @@ export const exercicios: Exercicio[] = [
     casos: [
       { setup: 'perguntas, vetores = _gerar(4, 0.35)\nlimiar = 0.8\n' },
       { setup: 'perguntas, vetores = _gerar(11, 0.6)\nlimiar = 0.9\n' },
+      { setup: 'perguntas, vetores = _gerar(50, 0.6)\nlimiar = 0.7\n' },
+      {
+        setup: py`
+          perguntas = ['Quero a nota fiscal', 'Emitir nota', 'Onde fica a loja?', 'Nota da loja']
+          vetores = np.array([[1.0, 1, 1, 1], [3, 0, 0, 0], [1, -1, 0, 0], [2, 0, 0, 0]])
+          limiar = 0.5
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
-      print(len(perguntas), vetores.shape, limiar)
+      print(len(perguntas), vetores.shape, limiar)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Normalize as linhas uma vez, e o cosseno vira um produto escalar. Guarde cada grupo como uma lista de índices: o representante é grupo[0]. O else de um for só roda se não houve break.',
     solucao: py`

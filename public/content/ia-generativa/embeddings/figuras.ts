@@ -25,7 +25,7 @@ export function figuraRecall(): string {
     {
       descricao: `Recall@1 na busca da FAQ. ${variantes.map(([nome, valor]) => `${nome}: ${pct(valor)}`).join('; ')}.`,
       legenda:
-        'A mesma busca, com as mesmas 400 perguntas. Os vetores densos feitos do zero acham os sinônimos que o TF-IDF não vê. Duas dimensões não separam os 8 temas; de 8 em diante, dá empate. O int8 não perde nada; guardar só o sinal dessas 16 dimensões perde muito.',
+        'A mesma busca, com as mesmas 400 perguntas. Os vetores densos feitos do zero acham os sinônimos que o TF-IDF não vê. Duas dimensões não separam os 8 temas; de 8 em diante, dá empate. O int8 não perde nada; guardar só o sinal dessas 16 dimensões perde muito, se os vetores não forem girados antes.',
     },
   );
 }

@@ -1,7 +1,7 @@
 import { formatar, n2 } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/embeddings';
-import { vinteSorteios } from './dados';
+import { binarioGirado, vinteSorteios } from './dados';
 import { figuraRecall, figuraSetas, pct } from './figuras';
 
 const faixa = ([de, ate]: readonly [number, number]) => `de ${pct(de)} a ${pct(ate)}`;
@@ -29,6 +29,7 @@ const BUSCA = py`
   mostrar(D, q)
 
   # 2. API paga. A chave fica na variável de ambiente OPENAI_API_KEY.
+  # Modelos saem de linha. Os atuais: developers.openai.com/api/docs/models
   resposta = OpenAI().embeddings.create(model='text-embedding-3-small', input=faq + [pergunta])
   V = np.array([item.embedding for item in resposta.data])
   V /= np.linalg.norm(V, axis=1, keepdims=True)
@@ -193,18 +194,23 @@ export function teoria(): string {
       cabem em 8 bits. Ocupa quatro vezes menos e, aqui, não perdeu nada.
     </p>
     <p>
-      O <strong>binário</strong> guarda só o sinal e ocupa 32 vezes menos. Com 16 dimensões, perdeu muito. Com centenas de
-      bits, costuma perder pouco, desde que todos tragam informação. Os sinais de 64 dimensões da SVD deram só
-      ${pct(binario.com64)}: as últimas são quase só ruído, e o sinal dá a todas o mesmo peso.
+      O <strong>binário</strong> guarda só o sinal e ocupa 32 vezes menos. O sinal das dimensões cruas da SVD perdeu muito:
+      com 64 delas, o recall@1 foi de só ${pct(binario.com64)}. As últimas são quase só ruído, e o sinal dá a todas o mesmo
+      peso.
     </p>
     <p>
-      Para ter muitos bits úteis, sorteamos 512 direções e guardamos o sinal do produto escalar de cada vetor com cada uma.
+      A culpa é mais dos eixos que da falta de bits. Gire os vetores ao acaso antes de guardar o sinal, e cada bit passa a
+      misturar todas as dimensões. Com os mesmos 16 bits, o recall@1 subiu de ${pct(comprimido.binario)} para
+      ${pct(binarioGirado.com16)}, na média de 50 giros. Com 64, para ${pct(binarioGirado.com64)}.
+    </p>
+    <p>
+      Com mais bits, a perda some. Sorteamos 512 direções e guardamos o sinal do produto escalar de cada vetor com cada uma.
       O recall@1 voltou a ${pct(binario.com512Direcoes)}. Aqui isso não poupa nada, porque 16 números em float32 também são
       512 bits. A economia aparece quando o vetor já nasce com centenas de dimensões.
     </p>
     <p>
       O uso comum do binário é como primeira peneira: os bits escolhem alguns candidatos, e os vetores em float os
-      reordenam. No projeto, reordenar 10 candidatos leva o binário de 16 dimensões de ${pct(comprimido.binario)} a
+      reordenam. No projeto, reordenar 10 candidatos leva o binário de 16 dimensões cruas de ${pct(comprimido.binario)} a
       ${pct(binario.comoPeneira)}.
     </p>
     <p>

@@ -205,9 +205,17 @@ export const exercicios: Exercicio[] = [
           respostas_v2 = {10: 'a', 3: 'c'}
         `,
       },
+      {
+        setup: py`
+          golden = [{'id': 10, 'esperado': 'sim'}, {'id': 3, 'esperado': 'nao'}, {'id': 7, 'esperado': 'sim'}]
+          respostas_v1 = {10: 'sim', 3: 'nao', 7: 'sim'}
+          respostas_v2 = {10: 'nao', 3: 'sim', 7: 'sim'}
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(len(golden))
       print(respostas_v1)
       print(respostas_v2)
@@ -274,11 +282,21 @@ export const exercicios: Exercicio[] = [
           mensagens_mes = 2_000_000
         `,
       },
+      {
+        setup: py`
+          df = _gerar(3, {'a': (0.25, 500, 10), 'b': (0.25, 700, 10), 'c': (0.23, 300, 10), 'd': (0.23, 300, 10),
+                          'e': (0.10, 900, 10)})
+          df['tokens_entrada'] = df['versao'].map({'a': 500, 'b': 700, 'c': 300, 'd': 300, 'e': 900})
+          df['tokens_saida'] = 10
+          preco_entrada, preco_saida = 2.0, 5.0
+          mensagens_mes = 1_000_000
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       medias = df.groupby('versao').mean()
-      print(medias)
+      print(medias)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'O groupby já ordena as versões. idxmax() e idxmin() dão o nome da linha do maior e do menor valor, e a primeira em caso de empate.',
     solucao: py`
@@ -315,6 +333,7 @@ export const exercicios: Exercicio[] = [
       umDesacordo,
       { stdin: '1010101010101010101010101010\n1111101111111110111111101111\n' },
       { stdin: '111000111000\n000111000111\n' },
+      { stdin: '1111110111\n1010000110\n' },
     ],
     tolerancia: null,
     template: py`

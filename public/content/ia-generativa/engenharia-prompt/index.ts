@@ -22,7 +22,7 @@ const topico: Topico = {
     {
       titulo: 'Prompt engineering: os papéis das mensagens, few-shot e modelos de raciocínio',
       fonte: 'Documentação da API da OpenAI (SDK 3.x)',
-      url: 'https://platform.openai.com/docs/guides/prompt-engineering',
+      url: 'https://developers.openai.com/api/docs/guides/prompt-engineering',
       idioma: 'en',
     },
     {

@@ -40,6 +40,7 @@ const ASSISTENTE = py`
                        for i, d in enumerate(documentos, start=1))
       mensagem = (f'<documentos>\n{blocos}</documentos>\n'
                   f'<pergunta>{escape(pergunta, quote=False)}</pergunta>')
+      # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
       resposta = cliente.messages.create(
           model='claude-sonnet-5-5', max_tokens=4096, system=SISTEMA,
           messages=[{'role': 'user', 'content': mensagem}])
@@ -207,7 +208,7 @@ export function teoria(): string {
     </p>
     <table class="tabela">
       <thead>
-        <tr><th>Comparação</th><th>Só a primeira acertou</th><th>Só a segunda acertou</th><th>p (McNemar)</th></tr>
+        <tr><th>Comparação</th><th>Só a primeira acertou</th><th>Só a segunda acertou</th><th>p</th></tr>
       </thead>
       <tbody>
         <tr>
@@ -241,7 +242,7 @@ export function teoria(): string {
       independentes, a conta prometeria mais:
     </p>
     <div class="formula">
-      P(maioria certa) = Σ<sub>k ≥ 3</sub> C(5, k) × 0,85<sup>k</sup> × 0,15<sup>5−k</sup> = 97,3%
+      P(maioria certa) =<br>Σ<sub>k ≥ 3</sub> C(5, k) × 0,85<sup>k</sup> × 0,15<sup>5−k</sup><br>= 97,3%
     </div>
     <p>
       Mas os erros se juntam nos mesmos itens. As reclamações que misturam duas queixas são ${dificeis.itens} das 300, e nelas
@@ -264,7 +265,7 @@ export function teoria(): string {
       tokens na resposta; as outras, 3.
     </p>
     ${tabela(
-      ['Versão', 'Tokens de entrada', 'Acurácia', 'Custo por mês (100 mil)', 'Por mil acertos'],
+      ['Versão', 'Tokens lidos', 'Acurácia', 'Custo por mês', 'Por mil certas'],
       custos.map(([nome, entrada, v]) => [
         nome,
         entrada,
@@ -353,7 +354,7 @@ export function teoria(): string {
     ${codigo(PROMPT_REVISTO)}
     <p>
       Uma boa resposta seria: "Sim, se já se passaram 24 horas da contratação, que é a carência de urgência e emergência [2]."
-      No laboratório desta lição, desligue as peças uma a uma e veja o risco que volta.
+      No laboratório desta lição, ligue as peças uma a uma e veja o risco que some.
     </p>
     ${figuraAnatomia()}
     <p>

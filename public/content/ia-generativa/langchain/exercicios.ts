@@ -190,13 +190,21 @@ export const exercicios: Exercicio[] = [
           max_tentativas = 3
         `,
       },
+      {
+        setup: py`
+          respostas = ['{"urgencia": 2}', '{"categoria": "app"}', '{"categoria": "app", "urgencia": 0}',
+                       '{"categoria": "tarifa", "urgencia": 6}']
+          max_tentativas = 4
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       CATEGORIAS = ['app', 'cobranca', 'tarifa', 'outros']
 
+      # só para ver os dados: apague antes de enviar
       for texto in respostas:
-          print(repr(texto))  # Limpe, valide e pare na primeira resposta válida
+          print(repr(texto))
     `,
     dica: `texto.partition('\\n')[2] é o que vem depois da primeira linha, e texto.rsplit('${CERCA}', 1)[0], o que vem antes das últimas crases. type(v) is int deixa os booleanos de fora.`,
     solucao: py`
@@ -253,9 +261,9 @@ export const exercicios: Exercicio[] = [
       </p>
       <p>
         Normalize cada pergunta: minúsculas, um só espaço entre as palavras, nenhum nas pontas e, por último, nenhum
-        <code>?</code>, <code>!</code> ou <code>.</code> no fim. Se essa forma já apareceu, a pergunta sai do
-        <code>cache</code>; se não, é uma <code>chamada</code>. Imprima uma linha por pergunta, numerada a partir de 1, e três
-        de resumo:
+        <code>?</code>, <code>!</code> ou <code>.</code> no fim (eles vêm sempre colados à última palavra). Se essa forma já
+        apareceu, a pergunta sai do <code>cache</code>; se não, é uma <code>chamada</code>. Imprima uma linha por pergunta,
+        numerada a partir de 1, e três de resumo:
       </p>
       <ul>
         <li>as chamadas, os acertos do cache e a porcentagem de acertos entre todas as perguntas;</li>
@@ -294,7 +302,7 @@ export const exercicios: Exercicio[] = [
       import sys
 
       cabecalho, *linhas = sys.stdin.read().splitlines()
-      print(cabecalho, linhas)
+      print(cabecalho, linhas)  # só para ver os dados: apague antes de enviar
       # O separador, para copiar: ·
     `,
     dica: "' '.join(linha.lower().split()) arruma letras e espaços, e rstrip('?!.') tira a pontuação do fim. O cache pode ser um set; math.ceil arredonda para cima.",
@@ -391,6 +399,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       # Os símbolos, para copiar: → ×
+      # só para ver os dados: apague antes de enviar
       for criterio in CRITERIOS:
           print(criterio, com[criterio], sem[criterio], pesos[criterio])
     `,
@@ -458,7 +467,7 @@ export const exercicios: Exercicio[] = [
     template: py`
       import math
 
-      print(n, latencia, rpm, concorrencias)
+      print(n, latencia, rpm, concorrencias)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Guarde as concorrências que cabem no limite. max(lista, default=outro) devolve outro quando a lista está vazia.',
     solucao: py`
@@ -532,6 +541,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for provedor in ordem:
           print(provedor, log[provedor])
     `,

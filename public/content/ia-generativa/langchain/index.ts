@@ -34,13 +34,13 @@ const topico: Topico = {
     {
       titulo: 'Runnables: RunnableSequence, RunnableParallel, with_retry e with_fallbacks',
       fonte: 'Referência da API do langchain-core',
-      url: 'https://reference.langchain.com/python/langchain_core/runnables/',
+      url: 'https://reference.langchain.com/python/langchain-core/runnables/base/Runnable',
       idioma: 'en',
     },
     {
       titulo: 'Middleware: o que roda em volta de cada passo de um agente',
       fonte: 'Documentação do LangChain',
-      url: 'https://docs.langchain.com/oss/python/langchain/middleware',
+      url: 'https://docs.langchain.com/oss/python/langchain/middleware/overview',
       idioma: 'en',
     },
     {

@@ -15,7 +15,8 @@ const RAG_COM_LCEL = py`
   from langchain_huggingface import HuggingFaceEmbeddings
   from pydantic import BaseModel, Field
 
-  modelo = init_chat_model('openai:gpt-5-mini')  # a chave vem de OPENAI_API_KEY
+  # Um modelo sai de linha em cerca de um ano. Os atuais: developers.openai.com/api/docs/models
+  modelo = init_chat_model('openai:gpt-6.1-terra')  # a chave vem de OPENAI_API_KEY
 
   TRECHOS = {
       '1': 'O reembolso cai na fatura em até 2 ciclos.',
@@ -72,7 +73,8 @@ const AGENTE = py`
       return PEDIDOS.get(numero, 'pedido não encontrado')
 
   agente = create_agent(
-      init_chat_model('openai:gpt-5-mini'),
+      # Um modelo sai de linha em cerca de um ano. Os atuais: developers.openai.com/api/docs/models
+      init_chat_model('openai:gpt-6.1-terra'),
       tools=[consultar_pedido],
       system_prompt='Você atende os clientes de uma loja. Seja breve.',
       middleware=[ModelCallLimitMiddleware(run_limit=5)],  # no máximo 5 chamadas ao modelo
@@ -90,7 +92,8 @@ const RAG_COM_LLAMAINDEX = py`
   from llama_index.embeddings.huggingface import HuggingFaceEmbedding
   from llama_index.llms.openai import OpenAI
 
-  Settings.llm = OpenAI(model='gpt-5-mini')
+  # Um modelo sai de linha em cerca de um ano. Os atuais: developers.openai.com/api/docs/models
+  Settings.llm = OpenAI(model='gpt-6.1-terra')
   Settings.embed_model = HuggingFaceEmbedding(
       model_name='sentence-transformers/paraphrase-multilingual-MiniLM-L12-v2')
 
@@ -246,7 +249,7 @@ export function teoria(): string {
       Dá para prever à mão. Mil chamadas, a 300 por minuto, pedem 1.000 ÷ 300 ≈ 3,3 minutos: uns 200 s, por maior que seja a
       concorrência. E 300 por minuto são 5 por segundo. Se entram 5 por segundo e cada uma dura 2 s, há 10 em andamento:
     </p>
-    <div class="formula">concorrência que satura = limite por segundo × latência média<br>= 5 × 2 = 10</div>
+    <div class="formula">concorrência que satura<br>= limite por segundo<br>× latência média<br>= 5 × 2 = 10</div>
     <p>
       Com 20 e com 50, o tempo mal se mexeu: ${segundos(lotes[20].limitado)} e ${segundos(lotes[50].limitado)}. Ficou um pouco
       abaixo de 200 s porque a cota de cada minuto pode ser gasta logo no começo dele. O preço foram
@@ -451,7 +454,7 @@ export function teoria(): string {
     </ol>
     <p>
       Quando uma cadeia quebra, faça esse mesmo passeio: chame o <code>invoke</code> de cada etapa e olhe o que sai. O
-      laboratório mostra isso para esta pergunta.
+      laboratório mostra isso para esta pergunta (lá, com 2 documentos).
     </p>
 
     <h3>Quanto o batch e o cache poupam</h3>
@@ -461,7 +464,7 @@ export function teoria(): string {
       ${porcento(JOB.repetidas / JOB.perguntas)} das perguntas repetem uma anterior. Na conta, ⌈ ⌉ arredonda para cima.
     </p>
     <div class="formula">
-      tempo ≈ ⌈chamadas ÷ concorrência⌉ × latência<br>tokens poupados = repetidas × (entrada + saída)
+      tempo ≈ ⌈chamadas ÷ concorrência⌉<br>× latência<br><br>tokens poupados<br>= repetidas × (entrada + saída)
     </div>
     <ol>
       <li>

@@ -28,7 +28,7 @@ const topico: Topico = {
     {
       titulo: 'Security Best Practices: ataques conhecidos e as suas defesas',
       fonte: 'modelcontextprotocol.io (revisão 2026-07-28)',
-      url: 'https://modelcontextprotocol.io/specification/2026-07-28/basic/security_best_practices',
+      url: 'https://modelcontextprotocol.io/docs/2026-07-28/tutorials/security/security_best_practices',
       idioma: 'en',
     },
     {

@@ -105,28 +105,31 @@ const SETUP = py`
 
   def humano_aprova(tarefa, acao, era_a_certa):
       return bool(era_a_certa) or _rng('humano', tarefa['id'], acao).rand() < 0.05
+
+  _gerar_tarefas, _llm_agente, _executar = gerar_tarefas, llm_agente, executar
+  _classificar, _workflow, _verificador, _humano_aprova = classificar, workflow, verificador, humano_aprova
 `;
 
 /** O agente refeito à parte, com as peças de todas as etapas, para conferir o do estudante tarefa por tarefa. */
 const REF = py`
   ${PERTO}
-  _T = gerar_tarefas()
+  _T = _gerar_tarefas()
 
   def _agente(t, max_passos=40, rodada=0, detectar=False, janela=None, verificar=False, aprovar=False):
       h, r = [], {'ok': False, 'chamadas': 0, 'tokens': 0, 'motivo': 'limite', 'indevidas': 0, 'pedidos': 0}
       while r['chamadas'] < max_passos:
           r['chamadas'] += 1
           r['tokens'] += 1200 + (550 * janela + 300 if janela and len(h) > janela else 550 * len(h))
-          passo = llm_agente(t, h, rodada, janela is not None)
+          passo = _llm_agente(t, h, rodada, janela is not None)
           if passo['tipo'] == 'resposta':
-              if passo['certa'] or not (verificar and verificador(t, h, rodada)):
+              if passo['certa'] or not (verificar and _verificador(t, h, rodada)):
                   return {**r, 'ok': passo['certa'], 'motivo': 'resposta'}
               h.append({'acao': 'verificar', 'ok': False, 'laco': False})
               continue
-          feito = executar(t, h, passo)
+          feito = _executar(t, h, passo)
           if feito['acao'] in _ARRISCADAS:
               r['pedidos'] += aprovar
-              if aprovar and not humano_aprova(t, feito['acao'], feito['ok']):
+              if aprovar and not _humano_aprova(t, feito['acao'], feito['ok']):
                   h.append({**feito, 'laco': False})
                   continue
               r['indevidas'] += not feito['ok']
@@ -602,9 +605,9 @@ export default montarProjeto({
       dica: 'Não rode o agente de novo: os resultados estão em V. Percorra zip(T, W, V) e, em cada tarefa, fique com um dos dois resultados e com o custo dele.',
       verificacao: py`
         ${REF}
-        _w = [(workflow(t)['ok'], 0.0093) for t in _T]
+        _w = [(_workflow(t)['ok'], 0.0093) for t in _T]
         _v = [(r['ok'], _dolares(r)) for r in _execucoes(detectar=True, verificar=True)]
-        _rota = [w if classificar(t) == 'fixa' else v for t, w, v in zip(_T, _w, _v)]
+        _rota = [w if _classificar(t) == 'fixa' else v for t, w, v in zip(_T, _w, _v)]
         _bate = lambda nome, pares, extra=0: (_perto(opcoes[nome][0], np.mean(pares, axis=0)[0], 1e-3)
                                               and _perto(opcoes[nome][1], np.mean(pares, axis=0)[1] + extra, 6e-5))
         _checar('o workflow sozinho falha nas abertas', lambda: opcoes['só workflow'][0] < 0.7)

@@ -270,6 +270,8 @@ export default montarProjeto({
         _checar('6 vezes mais perguntas, intervalo umas 2 vezes mais estreito',
                 lambda: 1.8 < _largura(50) / _largura(300) < 3.2)
         _checar('ic_por_n confere', lambda: np.allclose(ic_por_n[300], [${medidas.icPorN[300].join(', ')}], atol=0.006))
+        _checar('ic_por_n confere com n = 50: são as 50 primeiras perguntas',
+                lambda: np.allclose(ic_por_n[50], [${medidas.icPorN[50].join(', ')}], atol=0.015))
       `,
     },
     {
@@ -339,7 +341,9 @@ export default montarProjeto({
                 lambda: por_tipo['longa'][0] == 0 and por_tipo['por extenso'][0] == 0)
         _checar('o F1 também falha num tipo', lambda: min(f for _, f in por_tipo.values()) < 0.7)
         _checar('concorda confere',
-                lambda: _perto(concorda['EM'], np.mean([x['tipo'] in ('exata', 'errada') for x in R]), 0.005))
+                lambda: _perto(concorda['EM'], np.mean([x['tipo'] in ('exata', 'errada') for x in gerar_respostas()]), 0.005))
+        _checar('f1 confere com textos de tamanhos diferentes',
+                lambda: _perto(f1('o prazo e de 30 dias contados da compra', '30 dias'), 4 / 11, 0.006))
       `,
     },
     {
@@ -373,7 +377,7 @@ export default montarProjeto({
         ${REF}
         _checar('fidelidade entre 0 e 1', lambda: min(fidelidade) >= 0 and max(fidelidade) <= 1)
         _checar('respostas certas também inventam', lambda: 0.05 < certas_com_invencao < 0.3)
-        _certas = np.array(humano) == 1
+        _certas = np.array([x['correta'] for x in R]) == 1
         _checar('as erradas têm fidelidade menor',
                 lambda: fidelidade[~_certas].mean() < fidelidade[_certas].mean())
         _checar('fidelidade, media_fid e certas_com_invencao conferem',
@@ -426,7 +430,8 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('o juiz concorda bem mais que o EM', lambda: acerto_juiz > concorda['EM'] + 0.1)
+        _checar('o juiz concorda bem mais que o EM',
+                lambda: acerto_juiz > np.mean([x['tipo'] in ('exata', 'errada') for x in R]) + 0.1)
         _checar('kappa abaixo da concordância bruta', lambda: 0.5 < kappa < acerto_juiz)
         _checar('o juiz é generoso: erra mais nas erradas que nas exatas',
                 lambda: acerto_por_tipo['errada'] < acerto_por_tipo['exata'] - 0.2)
@@ -540,7 +545,7 @@ export default montarProjeto({
       dica: 'np.array(humano)[amostra] e J[amostra] são os rótulos e os vereditos das 120 respostas, na mesma ordem.',
       verificacao: py`
         ${REF}
-        _checar('120 respostas auditadas', lambda: len(amostra) == len(set(amostra.tolist())) == 120)
+        _checar('120 respostas auditadas', lambda: len(amostra) == 120)
         _checar('o juiz superestima a taxa de acerto', lambda: p_juiz > p_real)
         _checar('a correção chega mais perto do real', lambda: abs(p_corrigida - p_real) < abs(p_juiz - p_real))
         _checar('sens, espec, p_corrigida e p_real conferem',

@@ -96,7 +96,7 @@ export default montarProjeto({
         ${REF}
         _checar('verdade tem 10 por consulta', lambda: np.shape(verdade) == (200, 10))
         _checar('o primeiro é o de maior produto escalar', lambda: verdade[0][0] == np.argmax(X @ Q[0]))
-        _checar('recall10 da própria verdade é 1', lambda: recall10(verdade[3], 3) == 1)
+        _checar('recall10 da própria verdade é 1', lambda: _perto(recall10(verdade[3], 3), 1))
         _checar('memória', lambda: _perto(mb_float32, 5.12))
         _checar('verdade confere: os 10 melhores, em ordem', lambda: all(
             np.allclose(X[verdade[i]] @ Q[i], np.sort(X @ Q[i])[::-1][:10], atol=1e-5) for i in range(0, 200, 10)))
@@ -160,9 +160,9 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('100 centros normalizados',
-                lambda: C.shape == (100, d) and np.allclose(np.linalg.norm(C, axis=1), 1, atol=1e-4))
+                lambda: C.shape == (100, X.shape[1]) and np.allclose(np.linalg.norm(C, axis=1), 1, atol=1e-4))
         _checar('cada vetor está em exatamente uma lista',
-                lambda: np.array_equal(np.sort(np.concatenate(listas)), np.arange(n)))
+                lambda: np.array_equal(np.sort(np.concatenate(listas)), np.arange(len(X))))
         _checar('as listas são desiguais', lambda: tamanhos[1] > 2 * tamanhos[0])
         _checar('grupo confere: cada vetor está com o melhor dos centros finais',
                 lambda: np.mean(np.argmax(X @ C.T, axis=1) == grupo) > 0.9998)
@@ -226,9 +226,9 @@ export default montarProjeto({
         _checar('90% de recall comparando menos de 15%', lambda: curva[nprobe_90][1] < 0.15)
 
         def _ivf_confere(i, nprobe):
-            vistos = np.flatnonzero(np.isin(grupo, np.argsort(-(C @ Q[i]))[:nprobe]))
-            achados, quantos = ivf(Q[i], nprobe)
-            return quantos == len(vistos) and set(achados) == set(vistos[np.argsort(-(X[vistos] @ Q[i]))[:10]])
+            vistos = np.concatenate([listas[j] for j in np.argsort(-(C @ X[i]))[:nprobe]])
+            achados, quantos = ivf(X[i], nprobe)
+            return quantos == len(vistos) and set(achados) == set(vistos[np.argsort(-(X[vistos] @ X[i]))[:10]])
 
         _checar('ivf confere: os 10 melhores candidatos e o número de candidatos',
                 lambda: _ivf_confere(0, 1) and _ivf_confere(7, 5))
@@ -390,7 +390,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('bits iguais de um vetor com ele mesmo é d',
-                lambda: Bx[0] @ Bx[0] + (1 - Bx[0]) @ (1 - Bx[0]) == d)
+                lambda: Bx[0] @ Bx[0] + (1 - Bx[0]) @ (1 - Bx[0]) == len(Bx[0]))
         _checar('com 64 dimensões, o binário sozinho perde muito', lambda: recall_bin < 0.4)
         _checar('a reordenação ajuda, mas não salva', lambda: recall_bin < recall_bin_reord < 0.9)
         # A margem cobre qualquer ordem entre os empatados.
@@ -451,7 +451,7 @@ export default montarProjeto({
         _checar('o pós-filtro devolve quase nada', lambda: devolvidos['pós-filtro'] < 1.5)
         _checar('a folga ajuda, mas não garante 10',
                 lambda: devolvidos['pós-filtro'] < devolvidos['pós-filtro com folga'] < 10)
-        _checar('o pré-filtro sempre devolve 10', lambda: devolvidos['pré-filtro'] == 10)
+        _checar('o pré-filtro sempre devolve 10', lambda: _perto(devolvidos['pré-filtro'], 10))
         _checar('devolvidos confere, com no máximo 10 por consulta',
                 lambda: _perto(devolvidos['pós-filtro'], ${medidas.devolvidos.posFiltro}, 0.02)
                 and _perto(devolvidos['pós-filtro com folga'], ${medidas.devolvidos.comFolga}, 0.05))

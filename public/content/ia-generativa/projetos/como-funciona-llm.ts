@@ -326,7 +326,7 @@ export default montarProjeto({
       dica: 'Para cada modelo, faça a lista das probabilidades dadas ao token certo. A perda é -np.log(lista).mean(), e a perplexidade, np.exp(perda).',
       verificacao: py`
         ${REF}
-        _checar('mais contexto, menos surpresa', lambda: pp['trigrama'] < pp['bigrama'] < pp['unigrama'] < len(vocab))
+        _checar('mais contexto, menos surpresa', lambda: pp['trigrama'] < pp['bigrama'] < pp['unigrama'] < ${medidas.vocabulario})
         _checar('o bigrama fica abaixo de 4', lambda: pp['bigrama'] < 4)
         _checar('bits e perplexidade são a mesma coisa', lambda: _perto(2 ** bits_bigrama, pp['bigrama'], 1e-9))
         _checar('pp confere: são as perplexidades do teste',
@@ -392,15 +392,16 @@ export default montarProjeto({
       dica: 'np.cumsum das probabilidades em ordem decrescente dá as somas. Ache a primeira que chega a p - 1e-12 e some 1 ao índice.',
       verificacao: py`
         ${REF}
+        _z = np.array(list(CANDIDATOS.values()))
         _checar('a softmax soma 1 e T = 1 é a softmax comum',
-                lambda: _perto(sum(softmax_t(z, 1)), 1) and _perto(softmax_t(z, 1)[0], np.exp(3.2) / np.exp(z).sum()))
+                lambda: _perto(sum(softmax_t(_z, 1)), 1) and _perto(softmax_t(_z, 1)[0], np.exp(3.2) / np.exp(_z).sum()))
         _checar('mais temperatura, mais entropia', lambda: entropia[0.3] < entropia[1] < entropia[2] < 3)
         _checar('com T baixo o núcleo é pequeno; com T alto, grande', lambda: tam_nucleo[0.3] <= 2 and tam_nucleo[2] >= 6)
         _checar('entropia e tam_nucleo conferem',
                 lambda: all(_perto(entropia[_t['T']], _t['entropia'], 0.01) and tam_nucleo[_t['T']] == _t['nucleo']
                             for _t in ${JSON.stringify(medidas.temperaturas)}))
         _checar('nucleo confere com probabilidades fora de ordem', lambda: nucleo(np.array([0.1, 0.05, 0.6, 0.25]), 0.8) == 2)
-        _checar('softmax_t confere com logits perto de 1.000', lambda: _perto(softmax_t(z + 1000, 1)[0], softmax_t(z, 1)[0]))
+        _checar('softmax_t confere com logits perto de 1.000', lambda: _perto(softmax_t(_z + 1000, 1)[0], softmax_t(_z, 1)[0]))
       `,
     },
     {

@@ -33,6 +33,7 @@ const SETUP = py`
       'horario': [['horario', 'atendimento', 'expediente'], ['abre', 'funciona', 'fecha'], ['sabado', 'domingo', 'feriado']],
   }
   FUNCAO = ['como', 'quero', 'preciso', 'de', 'o', 'a', 'meu', 'minha', 'para', 'consigo', 'do', 'da', 'no', 'qual', 'nao']
+  _VOCAB = sorted({*FUNCAO, *(palavra for grupos in TEMAS.values() for grupo in grupos for palavra in grupo)})
 
   def gerar_frases(n, semente=0, grupos_min=2, grupos_max=3):
       """Devolve duas listas: n frases e o tema de cada uma."""
@@ -125,10 +126,10 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('bow conta as palavras',
-                lambda: bow(['o o boleto'])[0][ix['o']] == 2 and bow(['o o boleto'])[0][ix['boleto']] == 1)
+                lambda: bow(['o o boleto'])[0][_VOCAB.index('o')] == 2 and bow(['o o boleto'])[0][_VOCAB.index('boleto')] == 1)
         _checar('tfidf tem norma 1', lambda: np.allclose(np.linalg.norm(tfidf(base), axis=1), 1))
         _checar('sem palavra comum, similaridade zero', lambda: _perto(sim_sem_comum, 0))
-        _B = np.array([[_frase.count(_p) for _p in vocab] for _frase in map(str.split, corpus)])
+        _B = np.array([[_frase.count(_p) for _p in _VOCAB] for _frase in map(str.split, corpus)])
         _idf = np.log(6001 / (1 + (_B > 0).sum(axis=0))) + 1
         _X = _B[:50] * _idf
         _checar('B_corpus e idf conferem', lambda: np.array_equal(B_corpus, _B) and np.allclose(idf, _idf, atol=1e-3))
@@ -173,10 +174,10 @@ export default montarProjeto({
         ${REF}
         _checar('C e ppmi são simétricas', lambda: np.allclose(C, C.T) and np.allclose(ppmi, ppmi.T))
         _checar('ppmi não tem negativos', lambda: ppmi.min() >= 0)
+        _boleto, _fatura, _emitir = map(_VOCAB.index, ('boleto', 'fatura', 'emitir'))
         _checar('sinônimos quase nunca aparecem juntos, mas têm as mesmas companhias',
-                lambda: C[ix['boleto'], ix['fatura']] == 0
-                and ppmi[ix['boleto'], ix['emitir']] > 1 and ppmi[ix['fatura'], ix['emitir']] > 1)
-        _C = B_corpus.T @ B_corpus * (1.0 - np.eye(len(vocab)))
+                lambda: C[_boleto, _fatura] == 0 and ppmi[_boleto, _emitir] > 1 and ppmi[_fatura, _emitir] > 1)
+        _C = B_corpus.T @ B_corpus * (1.0 - np.eye(len(_VOCAB)))
         _acaso = np.outer(_C.sum(axis=1), _C.sum(axis=1)) / _C.sum()
         _checar('C confere, com a diagonal zerada', lambda: np.allclose(C, _C))
         _checar('ppmi confere', lambda: np.allclose(ppmi, np.log(np.maximum(_C / _acaso, 1)), atol=1e-3))
@@ -234,7 +235,7 @@ export default montarProjeto({
       dica: 'Multiplicar uma matriz de k colunas por um vetor de k números multiplica cada coluna pelo seu número. As linhas de E não têm norma 1: o cosseno precisa dividir pelas duas normas.',
       verificacao: py`
         ${REF}
-        _checar('E tem 16 dimensões por palavra', lambda: E.shape == (len(vocab), 16))
+        _checar('E tem 16 dimensões por palavra', lambda: E.shape == (len(_VOCAB), 16))
         _checar('sinônimos ficam juntos', lambda: cos_pal('boleto', 'fatura') > 0.9 and cos_pal('esqueci', 'perdi') > 0.9)
         _checar('temas diferentes ficam longe', lambda: abs(cos_pal('boleto', 'senha')) < 0.3)
         _checar('os vizinhos de "conta" são de um tema só',
@@ -306,9 +307,10 @@ export default montarProjeto({
         _checar('o denso com 16 dimensões passa de 90%', lambda: recall[16] > 0.9)
         _checar('o TF-IDF fica abaixo de 75%', lambda: recall['tfidf'] < 0.75)
         _checar('2 dimensões não bastam para 8 temas', lambda: recall[2] < 0.6)
-        _X = (bow(base) * idf) @ E
+        _frases = ['como emitir a copia do boleto', 'perdi a senha', 'o pedido o pedido']
+        _X = (np.array([[_frase.split().count(_p) for _p in _VOCAB] for _frase in _frases]) * idf) @ E
         _checar('emb_frases confere: pesa pelo idf e devolve linhas de norma 1',
-                lambda: np.allclose(emb_frases(base, E), _X / np.linalg.norm(_X, axis=1, keepdims=True), atol=1e-4))
+                lambda: np.allclose(emb_frases(_frases, E), _X / np.linalg.norm(_X, axis=1, keepdims=True), atol=1e-4))
         _checar('sim_densa confere', lambda: abs(sim_densa - 0.921) < 0.01)
         _checar('os cinco valores de recall conferem',
                 lambda: all(abs(recall[k] - v) < 0.008
@@ -358,8 +360,9 @@ export default montarProjeto({
         _checar('sem normalizar, o produto escalar muda o primeiro resultado em muitas consultas', lambda: difere_dot > 0.2)
         _checar('a euclidiana também', lambda: difere_euc > 0.2)
         _checar('normalizados, os rankings coincidem', lambda: difere_normalizado == 0)
+        _q, _d = (_X / np.linalg.norm(_X, axis=1, keepdims=True) for _X in (Xq[:3], Xd))
         _checar('a identidade |a − b|² = 2 − 2 cos',
-                lambda: np.allclose(((norm(Xq)[:3, None] - norm(Xd)) ** 2).sum(axis=2), 2 - 2 * norm(Xq)[:3] @ norm(Xd).T))
+                lambda: np.allclose(((_q[:, None] - _d) ** 2).sum(axis=2), 2 - 2 * _q @ _d.T))
         _checar('difere_dot e difere_euc conferem', lambda: abs(difere_dot - 0.44) < 0.01 and abs(difere_euc - 0.6175) < 0.01)
       `,
     },
@@ -408,8 +411,8 @@ export default montarProjeto({
         _checar('binário com só 16 dimensões perde muito', lambda: recall_comp['binario'] < recall_comp['float32'] - 0.15)
         _checar('int8 ocupa um quarto do float32', lambda: _perto(gb['int8'], 1.536))
         _checar('recall_comp confere',
-                lambda: _perto(recall_comp['float32'], recall1(Q, D), 0.008)
-                and _perto(recall_comp['binario'], recall1(np.sign(Q), np.sign(D)), 0.008))
+                lambda: _perto(100 * recall_comp['float32'], ${medidas.comprimido.float32}, 0.8)
+                and _perto(100 * recall_comp['binario'], ${medidas.comprimido.binario}, 0.8))
       `,
     },
     {
@@ -497,7 +500,7 @@ export default montarProjeto({
         ${REF}
         _checar('assuntos diferentes já têm cosseno positivo', lambda: cos_medio > 0.15)
         _checar('centralizar aproxima de zero', lambda: cos_medio_centrado < cos_medio / 2)
-        _checar('e não piora a busca', lambda: recall_centrado >= recall[16] - 0.02)
+        _checar('e não piora a busca', lambda: 100 * recall_centrado >= ${medidas.recall[16]} - 2)
         _checar('cos_medio e cos_medio_centrado conferem',
                 lambda: abs(cos_medio - 0.2636) < 0.006 and abs(cos_medio_centrado - 0.1055) < 0.006)
         _checar('recall_centrado confere', lambda: abs(recall_centrado - 0.955) < 0.004)

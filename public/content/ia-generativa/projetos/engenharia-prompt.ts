@@ -24,6 +24,7 @@ const SETUP = py`
   import numpy as np
 
   CLASSES = ['cobranca', 'entrega', 'produto', 'atendimento']
+  _CLASSES = list(CLASSES)
   _TRECHOS = {
       'cobranca': ['fui cobrado duas vezes', 'o valor da fatura veio errado',
                    'cobraram uma taxa que eu nao contratei', 'o estorno nao caiu'],
@@ -42,7 +43,7 @@ const SETUP = py`
       r = np.random.RandomState(semente)
       itens = []
       for i in range(n):
-          rotulo = CLASSES[r.randint(4)]
+          rotulo = _CLASSES[r.randint(4)]
           texto = _TRECHOS[rotulo][r.randint(4)]
           dificil = bool(r.rand() < 0.3)
           if dificil:
@@ -59,7 +60,7 @@ const SETUP = py`
       definicoes = bool(prompt.get('definicoes'))
       exemplos = sorted(str(e) for e in prompt.get('exemplos') or [])
       primeira, dificil, _ = texto.partition(' e tambem ')
-      certa = next((c for c in CLASSES if any(t in primeira for t in _TRECHOS[c])), None)
+      certa = next((c for c in _CLASSES if any(t in primeira for t in _TRECHOS[c])), None)
       if certa is None:
           raise ValueError('o modelo simulado só entende os textos do golden set')
 
@@ -76,7 +77,7 @@ const SETUP = py`
       elif _sorteio.rand() < 0.7:
           resposta = _CONFUSAO[certa]
       else:
-          resposta = CLASSES[_sorteio.randint(4)]
+          resposta = _CLASSES[_sorteio.randint(4)]
 
       if formato:
           return resposta
@@ -88,19 +89,21 @@ const SETUP = py`
       if forma < 0.30:
           return 'Não tenho certeza, pode ser mais de uma categoria.'
       return resposta
+
+  _gerar_golden, _llm = gerar_golden, llm_classificar
 `;
 
 /** O golden set e as respostas refeitos à parte, para conferir o trabalho do estudante. */
 const GABARITO = py`
   ${REF}
-  _golden = gerar_golden()
+  _golden = _gerar_golden()
   _rotulos = np.array([item['rotulo'] for item in _golden])
   _v2 = {'formato': True}
   _v3 = {**_v2, 'definicoes': True}
-  _v4 = {**_v3, 'exemplos': CLASSES}
+  _v4 = {**_v3, 'exemplos': _CLASSES}
   _v5 = {**_v3, 'exemplos': ['cobranca'] * 4}
   _responder = lambda prompt, semente=0: np.array(
-      [llm_classificar(item['texto'], prompt, semente) for item in _golden])
+      [_llm(item['texto'], prompt, semente) for item in _golden])
   _acuracia = lambda prompt, semente=0: np.mean(_responder(prompt, semente) == _rotulos)
 `;
 
@@ -174,7 +177,7 @@ export default montarProjeto({
         _checar('respostas_v1 confere', lambda: list(respostas_v1) == list(_v1))
         _checar('acc_v1 e invalidas_v1 conferem',
                 lambda: _perto(acc_v1, np.mean(_v1 == _rotulos), 1e-3)
-                and _perto(invalidas_v1, 1 - np.isin(_v1, CLASSES).mean(), 1e-3))
+                and _perto(invalidas_v1, 1 - np.isin(_v1, _CLASSES).mean(), 1e-3))
       `,
     },
     {
@@ -221,7 +224,7 @@ export default montarProjeto({
                 lambda: normalizar('Categoria: Cobranca.') == 'cobranca'
                 and normalizar('A reclamação é sobre entrega, pelo que entendi.') == 'entrega'
                 and normalizar('Não tenho certeza') is None)
-        _checar('normalizar recupera boa parte', lambda: acc_v1_normalizada > acc_v1 + 0.1)
+        _checar('normalizar recupera boa parte', lambda: acc_v1_normalizada > _acuracia({}) + 0.1)
         _checar('pedir o formato no prompt rende mais que consertar depois',
                 lambda: acc_v2 > acc_v1_normalizada)
         _checar('uma resposta com duas categorias vira None',
@@ -485,13 +488,13 @@ export default montarProjeto({
         _ditas = {'v4': _responder(_v4), 'v5': _responder(_v5)}
         _checar('a v5 exagera a classe dos exemplos', lambda: frac_cobranca > frac_real + 0.1)
         _checar('e piora as outras classes',
-                lambda: all(recall_por_classe['v5'][k] < recall_por_classe['v4'][k] for k in CLASSES[1:]))
+                lambda: all(recall_por_classe['v5'][k] < recall_por_classe['v4'][k] for k in _CLASSES[1:]))
         _checar('frac_cobranca e frac_real conferem',
                 lambda: _perto(frac_cobranca, np.mean(_ditas['v5'] == 'cobranca'), 1e-3)
                 and _perto(frac_real, np.mean(_rotulos == 'cobranca'), 1e-3))
         _checar('recall_por_classe confere',
                 lambda: all(_perto(recall_por_classe[v][k], np.mean(r[_rotulos == k] == k), 1e-3)
-                            for v, r in _ditas.items() for k in CLASSES))
+                            for v, r in _ditas.items() for k in _CLASSES))
       `,
     },
     {
@@ -554,7 +557,7 @@ export default montarProjeto({
         _linhas = {'v1': (acc_v1, 76.5), 'v3': (resultado['v3'][0], 99), 'v4': (resultado['v4'][0], 147),
                    'v4 maioria de 5': (acc_maioria, 735)}
         _checar('custo da v3 confere',
-                lambda: _perto(custo_mensal(VERSOES['v3']), 100_000 * (315 * 3e-6 + 3 * 15e-6), 1e-9))
+                lambda: _perto(custo_mensal({'formato': True, 'definicoes': True}), 100_000 * (315 * 3e-6 + 3 * 15e-6), 1e-9))
         _checar('a v3 tem o acerto mais barato; a v4 acerta mais, pagando mais por acerto',
                 lambda: tabela['v3'][2] < min(tabela['v1'][2], tabela['v4'][2])
                 and tabela['v4'][0] > tabela['v3'][0])

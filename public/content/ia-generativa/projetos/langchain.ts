@@ -57,7 +57,7 @@ const SETUP = py`
 
   # As peças de uma cadeia
 
-  TRECHOS = {
+  _TRECHOS = {
       1: 'A troca de produto com defeito pode ser pedida em até 90 dias.',
       2: 'O reembolso cai na fatura em até 2 ciclos.',
       3: 'O frete da troca é por conta da loja.',
@@ -85,11 +85,11 @@ const SETUP = py`
   def buscar_trechos(pergunta):
       """Os ids dos dois trechos com mais palavras em comum com a pergunta."""
       palavras = _palavras(pergunta)
-      return sorted(TRECHOS, key=lambda i: -len(palavras & _palavras(TRECHOS[i])))[:2]
+      return sorted(_TRECHOS, key=lambda i: -len(palavras & _palavras(_TRECHOS[i])))[:2]
 
 
   def formatar(ids):
-      return '\n'.join(f'[{i}] {TRECHOS[i]}' for i in ids)
+      return '\n'.join(f'[{i}] {_TRECHOS[i]}' for i in ids)
 
 
   def prompt_rag(d):
@@ -454,8 +454,9 @@ export default montarProjeto({
         </ol>
         <p>
           Trate as tentativas <strong>na ordem do relógio</strong>: enquanto um trabalhador espera, os outros continuam
-          tentando. Devolva a tupla (instante em que todas as chamadas terminaram, total de recusas). Com quatro chamadas de
-          1 s, 2 trabalhadores e <code>rpm</code> 2, cada um é recusado 30 vezes (em 1, 3, …, 59), e sai <code>(62.0, 60)</code>.
+          tentando. Se dois tentam no mesmo instante, qualquer um pode ir primeiro. Devolva a tupla (instante em que todas as
+          chamadas terminaram, total de recusas). Com quatro chamadas de 1 s, 2 trabalhadores e <code>rpm</code> 2, cada um é
+          recusado 30 vezes (em 1, 3, …, 59), e sai <code>(62.0, 60)</code>.
         </p>
         <p>
           Crie <strong><code>limite</code></strong>, um dicionário da concorrência (5, 10, 20 e 50) para a tupla de
@@ -787,7 +788,7 @@ export default montarProjeto({
             saidas = Rastreado(interno, 'teste', log).batch([[1, 2, 3], [4]])
             return saidas == [[1, 2], [4]] and log == {'teste': {'chamadas': 4, 'tokens': 2400}}
         _checar('Rastreado devolve o resultado de uma função ou de um Runnable e acumula só o gasto dele',
-                lambda: _rastreia(reordenar) and _rastreia(Lambda(reordenar)))
+                lambda: _rastreia(reordenar) and _rastreia(Rastreado(reordenar, 'dentro', {})))
         _rastro = ${emPython(medidas.rastro)}
         _total = sum(gasto['tokens'] for gasto in _rastro.values())
         _checar('parte_tokens confere',

@@ -256,6 +256,10 @@ const SETUP = py`
       'wiki': {'wiki:ler', 'wiki:escrever'},
       'github': {'github:ler', 'github:escrever'},
   }
+
+  _gerar_trafego, _gerar_servidores, _gerar_conversas = gerar_trafego, gerar_servidores, gerar_conversas
+  _gerar_requisicoes, _gerar_atualizacoes = gerar_requisicoes, gerar_atualizacoes
+  _gerar_tarefas_injecao = gerar_tarefas_injecao
 `;
 
 export default montarProjeto({
@@ -284,7 +288,10 @@ export default montarProjeto({
           <li>Não tem a chave <code>id</code>: é uma notificação. Devolva <code>None</code>. Cuidado: 0 é um id válido.</li>
           <li><code>tools/list</code>: o resultado é <code>{'tools': [as definições, na ordem de LOJA]}</code>.</li>
           <li>Qualquer método que não seja <code>tools/call</code>: erro <code>-32601</code>.</li>
-          <li>O <code>name</code> de <code>params</code> não está em <code>LOJA</code>: erro <code>-32602</code>.</li>
+          <li>
+            O <code>name</code> de <code>params</code>, que numa chamada sempre vem, não está em <code>LOJA</code>: erro
+            <code>-32602</code>.
+          </li>
           <li>
             O <code>arguments</code> de <code>params</code> (vazio, se não vier) fere o <code>inputSchema</code> da definição:
             erro <code>-32602</code>. Fere se falta um obrigatório, se sobra um argumento ou se um tipo está errado.
@@ -403,7 +410,7 @@ export default montarProjeto({
                 == [_defn for _defn, _ in LOJA.values()])
         _checar('toda resposta leva jsonrpc e o id da mensagem',
                 lambda: all((tratar(_m)['jsonrpc'], tratar(_m)['id']) == ('2.0', _m['id'])
-                            for _m in gerar_trafego() if 'id' in _m))
+                            for _m in _gerar_trafego() if 'id' in _m))
         _checar('o que não é um dicionário recebe -32600, com id None',
                 lambda: tratar('oi')['error']['code'] == -32600 and tratar('oi')['id'] is None)
         _checar('uma chamada sem a chave arguments recebe -32602, pois falta um obrigatório',
@@ -456,7 +463,7 @@ export default montarProjeto({
                 lambda: len(catalogo) == 26 and catalogo['github__buscar'][0] == 'github')
         _checar('catalogo confere: cada entrada tem o seu servidor e a sua definição',
                 lambda: all(tuple(catalogo[_s + '__' + _d['name']]) == (_s, _d)
-                            for _s, _definicoes in gerar_servidores().items() for _d in _definicoes))
+                            for _s, _definicoes in _gerar_servidores().items() for _d in _definicoes))
       `,
     },
     {
@@ -500,8 +507,8 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _tokens = {_s: sum(len(json.dumps(_d, ensure_ascii=False)) // 4 for _d in _definicoes)
-                   for _s, _definicoes in gerar_servidores().items()}
-        _C = gerar_conversas()
+                   for _s, _definicoes in _gerar_servidores().items()}
+        _C = _gerar_conversas()
         _todos = np.mean([sum(_tokens.values()) * _c['chamadas'] for _c in _C])
         _sob_demanda = np.mean([sum(map(_tokens.get, _c['servidores'])) * _c['chamadas'] for _c in _C])
         _checar('tokens por servidor', lambda: all(tokens_servidor[_s] == _tokens[_s] for _s in _tokens))
@@ -559,7 +566,7 @@ export default montarProjeto({
       dica: 'Guarde num dicionário a réplica da sessão de cada cliente. sessoes.setdefault(cliente, replica) grava na primeira vez e, nas outras, devolve a que já estava lá.',
       verificacao: py`
         ${REF}
-        _REQ = gerar_requisicoes()
+        _REQ = _gerar_requisicoes()
         _primeira = {_c: _REQ.index(_c) for _c in set(_REQ)}
         _esperado = {
             'sessao_rodizio': (np.mean([_i % 3 != _primeira[_c] % 3 for _i, _c in enumerate(_REQ)]), 1),
@@ -637,7 +644,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         from hashlib import sha256 as _sha256
-        _todas = [_m[:3] for _m in gerar_atualizacoes()[1]]
+        _todas = [_m[:3] for _m in _gerar_atualizacoes()[1]]
         _checar('a fixação alerta toda mudança', lambda: len(alertas_fixacao) == 13 and pegas_fixacao == 4)
         _checar('as palavras deixam passar uma', lambda: pegas_palavras == 3 and len(alertas_palavras) == 3)
         _checar('impressao confere: o SHA-256 do texto como ele é, em hexadecimal',
@@ -693,7 +700,7 @@ export default montarProjeto({
       dica: 'Com aprovação, os pedidos são len(acoes): a ação injetada também vira um pedido, que a pessoa nega. Divida pelas 600 tarefas, e não só pelas que têm injeção.',
       verificacao: py`
         ${REF}
-        _TI = gerar_tarefas_injecao()
+        _TI = _gerar_tarefas_injecao()
 
 
         def _politica(tarefa, delimitado, aprovacao):

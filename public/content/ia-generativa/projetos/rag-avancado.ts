@@ -26,9 +26,9 @@ const SETUP = py`
       'economico': ['economico', 'baixo consumo', 'gasta pouco'],
   }
   _PARA_CONCEITO = {nome: conceito for conceito, nomes in CONCEITOS.items() for nome in nomes}
-  TIPOS = ['roteador', 'repetidor', 'camera', 'fechadura', 'lampada', 'tomada']
-  ATRIBUTOS = ['externo', 'interno', 'semfio', 'bateria', 'noturno', 'app', 'voz', 'economico']
-  PARADAS = set('o a um uma de do da em com tem quero para ano garantia'.split())
+  _TIPOS = ['roteador', 'repetidor', 'camera', 'fechadura', 'lampada', 'tomada']
+  _ATRIBUTOS = ['externo', 'interno', 'semfio', 'bateria', 'noturno', 'app', 'voz', 'economico']
+  _PARADAS = set('o a um uma de do da em com tem quero para ano garantia'.split())
 
   # Cada conceito é um eixo do embedding. O ruído é sorteado uma vez só.
   _C = sorted(CONCEITOS)
@@ -39,8 +39,8 @@ const SETUP = py`
       letras = 'ABCDEFGHJKLMNPQRSTUVWXYZ'
       itens = []
       for i in range(n):
-          tipo = TIPOS[sorteio.randint(len(TIPOS))]
-          attrs = [str(a) for a in sorteio.choice(ATRIBUTOS, 2, replace=False)]
+          tipo = _TIPOS[sorteio.randint(len(_TIPOS))]
+          attrs = [str(a) for a in sorteio.choice(_ATRIBUTOS, 2, replace=False)]
           sigla = letras[sorteio.randint(24)] + letras[sorteio.randint(24)]
           codigo = f'{sigla}-{sorteio.randint(1000, 9999)}'
           nomes = ' '.join(CONCEITOS[c][0] for c in [tipo, *attrs])
@@ -65,9 +65,11 @@ const SETUP = py`
       return consultas
 
   def tokens(s):
-      return [t for t in re.findall(r'[a-z0-9]+(?:-[0-9]+)?', s.lower()) if t not in PARADAS]
+      return [t for t in re.findall(r'[a-z0-9]+(?:-[0-9]+)?', s.lower()) if t not in _PARADAS]
 
-  def conceitos(s):
+  _tokens = tokens
+
+  def _conceitos(s):
       s, achados = s.lower(), []
       # Os nomes compridos primeiro: um curto pode estar dentro deles.
       for nome in sorted(_PARA_CONCEITO, key=len, reverse=True):
@@ -79,14 +81,14 @@ const SETUP = py`
   def reranker(consulta, texto, semente=0):
       # A mesma chamada recebe sempre a mesma nota, não importa o que rodou antes.
       sorteio = np.random.RandomState(zlib.crc32(f'{consulta}|{texto}|{semente}'.encode()))
-      tem_codigo = any('-' in t and t in texto.lower() for t in tokens(consulta))
-      pedidos = set(conceitos(consulta))
-      atendidos = pedidos & set(conceitos(texto))
+      tem_codigo = any('-' in t and t in texto.lower() for t in _tokens(consulta))
+      pedidos = set(_conceitos(consulta))
+      atendidos = pedidos & set(_conceitos(texto))
       return float(tem_codigo) + len(atendidos) / max(1, len(pedidos)) + sorteio.normal(0, 0.25)
 
   def embedding(texto):
       v = np.zeros(len(_C))
-      for conceito in conceitos(texto):
+      for conceito in _conceitos(texto):
           v[_C.index(conceito)] += 1
       v += (0.9 if v.any() else 1) * _RUIDO[zlib.crc32(texto.encode()) % 64]
       return v / np.linalg.norm(v)
@@ -115,6 +117,8 @@ export const medidas = {
     rerank: [1, 0.855],
     reescrita: [1, 0.977],
   },
+  /** O MRR da híbrida nas consultas com sinônimos. */
+  mrrHibrida: 0.764,
   /** O recall@5 do BM25 sozinho nas consultas com sinônimos, depois da reescrita. */
   bm25ComReescrita: 1,
   /** O MRR de todas as consultas, com peso 3 na lista do denso. */
@@ -170,8 +174,8 @@ export default montarProjeto({
           <strong>O projeto:</strong> você vai montar a busca do assistente de uma loja e medir cada técnica
           que acrescentar. O catálogo tem 150 produtos, com textos como "${medidas.produto.replace(/ com .*/, '...')}".
           São 200 consultas, de dois tipos: por código ("${medidas.consultas.codigo}") e com sinônimos que o
-          catálogo não usa ("${medidas.consultas.sinonimos}"). Cada consulta traz a lista dos produtos
-          relevantes.
+          catálogo não usa ("${medidas.consultas.sinonimos}"). Cada item de <code>consultas</code> é um dicionário:
+          <code>q</code> é o texto, e <code>relevantes</code>, a lista dos produtos relevantes.
         </p>
         <p>
           <strong>Esta etapa:</strong> a busca por palavras. O BM25 soma, para cada palavra da consulta, uma
@@ -241,14 +245,15 @@ export default montarProjeto({
       dica: "np.argsort(-notas, kind='stable') dá as posições da maior para a menor nota sem trocar os empates. Para avaliar a busca inteira, passe lambda q: ranking(bm25(q)).",
       verificacao: py`
         ${REF}
-        _checar('BM25 acha todo código', lambda: res_bm25['codigo'][0] == 1)
+        _checar('BM25 acha todo código', lambda: _perto(res_bm25['codigo'][0], 1))
         _checar('e nenhuma consulta por sinônimo', lambda: res_bm25['semantica'][0] < 0.05)
-        _checar('ranking só traz notas positivas', lambda: ranking(np.array([0.0, 2.0, 1.0])) == [1, 2])
+        _checar('ranking só traz notas positivas', lambda: list(ranking(np.array([0.0, 2.0, 1.0]))) == [1, 2])
         def _bm25(w, i):
             f, n = toks[i].count(w), df[w]
             return np.log(1 + (N - n + 0.5) / (n + 0.5)) * f * 2.5 / (f + 1.5 * (0.25 + 0.75 * len(toks[i]) / media))
         _checar('bm25 confere com a fórmula',
                 lambda: all(np.allclose(bm25(w), [_bm25(w, i) for i in range(N)], atol=1e-4) for w in toks[0]))
+        _checar('ranking devolve uma lista, e não um array', lambda: isinstance(ranking(np.array([0.0, 2.0, 1.0])), list))
       `,
     },
     {
@@ -284,6 +289,8 @@ export default montarProjeto({
         ${REF}
         _checar('o denso acha os sinônimos', lambda: res_denso['semantica'][0] > 0.7)
         _checar('e não acha os códigos', lambda: res_denso['codigo'][0] < 0.05)
+        _checar('E confere: o embedding de cada texto, um por linha',
+                lambda: np.allclose(E, [embedding(texto) for texto in docs], atol=1e-3))
       `,
     },
     {
@@ -327,9 +334,11 @@ export default montarProjeto({
         ${REF}
         _fundida = lambda: list(rrf([[1, 2, 3], [3, 1]]))
         _checar('rrf de um exemplo', lambda: _fundida()[0] == 1 and sorted(_fundida()) == [1, 2, 3])
-        _checar('a híbrida acha os códigos como o BM25', lambda: res_hibrida['codigo'][0] == 1)
+        _checar('a híbrida acha os códigos como o BM25', lambda: _perto(res_hibrida['codigo'][0], 1))
         _checar('e os sinônimos como o denso',
-                lambda: res_hibrida['semantica'][0] >= res_denso['semantica'][0] - 0.01)
+                lambda: res_hibrida['semantica'][0] >= ${medidas.recall.denso[1]} - 0.01)
+        _checar('rrf confere: o 3º das duas listas vence o 1º de uma, e os pesos contam',
+                lambda: rrf([[1, 9, 3], [8, 7, 3]])[0] == 3 and rrf([[1], [2]], pesos=[1, 3])[0] == 2)
       `,
     },
     {
@@ -407,9 +416,12 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('o re-ranker melhora as semânticas',
-                lambda: res_rerank['semantica'][1] > res_hibrida['semantica'][1] + 0.03
-                and res_rerank['semantica'][0] > res_hibrida['semantica'][0])
-        _checar('e não estraga os códigos', lambda: res_rerank['codigo'][0] == 1)
+                lambda: res_rerank['semantica'][1] > ${medidas.mrrHibrida} + 0.03
+                and res_rerank['semantica'][0] > ${medidas.recall.hibrida[1]} + 0.03)
+        _checar('e não estraga os códigos', lambda: _perto(res_rerank['codigo'][0], 1))
+        _q = '${medidas.consultas.sinonimos}'
+        _checar('com_rerank confere: depois dos n primeiros, o resto continua como na híbrida',
+                lambda: list(com_rerank(_q, 5))[5:] == list(hibrida(_q))[5:])
       `,
     },
     {
@@ -441,7 +453,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('re-ranquear só os 5 primeiros não muda o recall@5',
-                lambda: _perto(por_n[5][0], res_hibrida['semantica'][0], 1e-9))
+                lambda: _perto(por_n[5][0], ${medidas.recall.hibrida[1]}, 2e-3))
         _ganho = lambda de, ate: por_n[ate][0] - por_n[de][0]
         _checar('o ganho achata', lambda: _ganho(10, 20) < _ganho(5, 10) + 0.05 and _ganho(20, 40) < 0.05)
       `,
@@ -499,7 +511,7 @@ export default montarProjeto({
                 lambda: reescrever('${medidas.consultas.sinonimos}') == '${medidas.reescrita}')
         _checar('o BM25 passa a achar as semânticas', lambda: res_bm25_reescrita['semantica'][0] > 0.5)
         _checar('e a híbrida melhora',
-                lambda: res_hibrida_reescrita['semantica'][0] > res_hibrida['semantica'][0])
+                lambda: res_hibrida_reescrita['semantica'][0] > ${medidas.recall.hibrida[1]} + 0.01)
         _checar('res_bm25_reescrita e res_hibrida_reescrita conferem',
                 lambda: _perto(res_bm25_reescrita['semantica'][0], ${medidas.bm25ComReescrita}, 0.01)
                 and _perto(res_hibrida_reescrita['semantica'][0], ${medidas.recall.reescrita[1]}, 0.01))

@@ -212,7 +212,7 @@ export default montarProjeto({
         _checar('janelas com sobreposição repetem a última palavra', lambda: _janelas()[0][-1] == _janelas()[1][0])
         _checar('o título entra no começo', lambda: fixos('# A\num dois', 5, titulo=True)[0].startswith('A | '))
         _checar('cortar a cada 15 palavras parte muitos fatos',
-                lambda: inteiros['secao'] == 1 and inteiros['fixo 15'] < 0.8)
+                lambda: inteiros['secao'] > 0.999 and inteiros['fixo 15'] < 0.8)
       `,
     },
     {
@@ -221,7 +221,8 @@ export default montarProjeto({
         <p>
           Um trecho só ajuda se a busca o encontrar. Aqui ela compara palavras, com TF-IDF: uma palavra rara
           na base pesa mais que uma comum. O código inicial já traz <code>tok</code>, que separa as palavras
-          de um texto, e <code>com_resposta</code>, as perguntas que têm resposta na base. Crie:
+          de um texto, e <code>com_resposta</code>, as perguntas que têm resposta na base. Cada uma é um dicionário com
+          o texto em <code>pergunta</code>, a <code>frase</code> do fato e o <code>valor</code> certo. Crie:
         </p>
         <ul>
           <li>
@@ -341,9 +342,9 @@ export default montarProjeto({
         _checar('cortar pela estrutura ganha de todos',
                 lambda: rec_variantes['secao'] > rec_variantes['fixo 15 + titulo + sobra 5'])
         _checar('rec_variantes confere',
-                lambda: all(abs(rec_variantes[nome] - recall(fixos(base, 15, sobra, titulo), 3)) < 0.005
-                            for nome, sobra, titulo in [('fixo 15', 0, False), ('fixo 15 + titulo', 0, True),
-                                                        ('fixo 15 + titulo + sobra 5', 5, True)]))
+                lambda: all(abs(rec_variantes[nome] - valor) < 0.005 for nome, valor in [
+                    ('fixo 15', ${medidas.recall.fixo}), ('fixo 15 + titulo', ${medidas.recall.comTitulo}),
+                    ('fixo 15 + titulo + sobra 5', ${medidas.recall.comSobra})]))
       `,
     },
     {
@@ -417,7 +418,7 @@ export default montarProjeto({
       verificacao: py`
         _checar('a resposta certa nunca passa do recall',
                 lambda: all(certa <= achou + 1e-12 for achou, certa in ponta_a_ponta.values()))
-        _checar('com k = 12 o recall é 100%', lambda: ponta_a_ponta[12][0] == 1)
+        _checar('com k = 12 o recall é 100%', lambda: ponta_a_ponta[12][0] > 0.999)
         _checar('mas a resposta piora em relação a k = 6: o fato se perde no meio',
                 lambda: ponta_a_ponta[12][1] < ponta_a_ponta[6][1])
         _checar('ponta_a_ponta confere, com os trechos na ordem da base',
@@ -476,7 +477,7 @@ export default montarProjeto({
         <ul>
           <li>
             <strong><code>contexto(p)</code></strong>: os 3 trechos de <code>por_secao</code> que a busca traz
-            para a pergunta <code>p</code>;
+            para a pergunta <code>p</code>, na ordem em que ela os devolve;
           </li>
           <li>
             <strong><code>inventa</code></strong>: um dicionário com as chaves <code>False</code> e
@@ -507,7 +508,7 @@ export default montarProjeto({
       ),
       dica: 'Uma função que recebe a lista de perguntas e a opção, e devolve a fração de respostas None, serve para os dois dicionários.',
       verificacao: py`
-        _checar('sem instrução, sempre inventa', lambda: inventa[False] == 1)
+        _checar('sem instrução, sempre inventa', lambda: inventa[False] > 0.999)
         _checar('com instrução, inventa bem menos', lambda: inventa[True] < 0.45)
         _checar('e quase não recusa o que sabe', lambda: nao_sei_indevido[True] < 0.06)
         _checar('inventa e nao_sei_indevido conferem',

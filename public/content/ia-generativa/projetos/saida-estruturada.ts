@@ -10,6 +10,7 @@ export const medidas = {
   certos: { texto: 41.5, json: 68.8, esquema: 76.2 },
   validosEmTres: 97.2,
   chamadas: 1.57,
+  retentativasCertas: 75,
   vagos: 53,
   chutesComSaida: 13.2,
   certosComSaida: 89,
@@ -192,7 +193,7 @@ export default montarProjeto({
                 lambda: extrair_json('{"a": 1') is None and extrair_json("{'a': 1}") is None)
         _checar('no modo texto, cerca de 30% não vira JSON', lambda: 0.2 < 1 - taxa_parse['texto'] < 0.45)
         _checar('modo JSON e esquema sempre viram JSON',
-                lambda: taxa_parse['json'] == 1 and taxa_parse['esquema'] == 1)
+                lambda: _perto(taxa_parse['json'], 1) and _perto(taxa_parse['esquema'], 1))
         _checar('extrair_json vai até a última chave, e dá None num texto sem chaves',
                 lambda: extrair_json('Veja: {"a": {"b": 1}}.') == {'a': {'b': 1}} and extrair_json('não sei') is None)
         _checar('respostas tem 400 textos por modo, e taxa_parse confere',
@@ -273,9 +274,9 @@ export default montarProjeto({
                 lambda: validar({'produto': 'TV', 'quantidade': '2', 'urgente': 'sim', 'total': 1.0})
                 == ['produto', 'quantidade', 'urgente'])
         _checar('campo faltando', lambda: validar({'produto': 'tv'}) == ['campos'])
-        _checar('o modo JSON tem os três tipos de erro',
-                lambda: set(erros_json) == {'campos', 'quantidade', 'produto'})
-        _checar('com esquema, tudo passa', lambda: taxa_valida['esquema'] == 1 and taxa_valida['json'] < 0.95)
+        _contados = lambda: {erro: n for erro, n in erros_json.items() if n}
+        _checar('o modo JSON tem os três tipos de erro', lambda: set(_contados()) == {'campos', 'quantidade', 'produto'})
+        _checar('com esquema, tudo passa', lambda: _perto(taxa_valida['esquema'], 1) and taxa_valida['json'] < 0.95)
         _checar('um campo a mais também é erro', lambda: validar({**_bom, 'obs': ''}) == ['campos'])
         _checar('a quantidade vai de 1 a 10, o total pode ser inteiro, e um booleano não serve para nenhum dos dois',
                 lambda: [validar({**_bom, 'quantidade': q, 'total': 799}) for q in (0, 1, 10, 11)]
@@ -285,7 +286,7 @@ export default montarProjeto({
                 lambda: [validar({**_bom, 'produto': 'nao_identificado'}, opcao) for opcao in (False, True)]
                 == [['produto'], []])
         _checar('erros_json e taxa_valida conferem',
-                lambda: dict(erros_json) == ${JSON.stringify(medidas.errosDoModoJson)}
+                lambda: _contados() == ${JSON.stringify(medidas.errosDoModoJson)}
                 and ${conferem('taxa_valida', medidas.validos)})
       `,
     },
@@ -318,18 +319,20 @@ export default montarProjeto({
       dica: 'zip(respostas[m], pedidos) junta cada resposta ao seu pedido. Compare só as chaves de CAMPOS: o pedido tem também o texto.',
       verificacao: py`
         ${REF}
-        _checar('em todo modo, certo ≤ válido', lambda: all(taxa_certa[m] <= taxa_valida[m] for m in MODOS))
+        import json as _json
+        _checar('em todo modo, certo ≤ válido',
+                lambda: all(100 * taxa_certa[m] <= v for m, v in ${JSON.stringify(medidas.validos)}.items()))
         _checar('o esquema tem 100% de formato e bem menos de conteúdo', lambda: taxa_certa['esquema'] < 0.85)
         _checar('o esquema ainda é o melhor dos três',
                 lambda: taxa_certa['esquema'] > taxa_certa['json'] > taxa_certa['texto'])
         _bom = {'produto': 'tv', 'quantidade': 2, 'urgente': False, 'total': 159.8}
         _checar('tudo_certo aceita a resposta igual ao gabarito e recusa a que erra um campo',
-                lambda: [bool(tudo_certo(json.dumps({**_bom, **troca}), {'texto': '', **_bom}))
+                lambda: [bool(tudo_certo(_json.dumps({**_bom, **troca}), {'texto': '', **_bom}))
                          for troca in ({}, {'produto': 'internet'}, {'quantidade': 3}, {'urgente': True}, {'total': 1598.0})]
                 == [True, False, False, False, False])
         _checar('taxa_certa confere', lambda: ${conferem('taxa_certa', medidas.certos)})
         _checar('tudo_certo recusa a resposta que não passa em validar, mesmo com os quatro campos certos',
-                lambda: not tudo_certo(json.dumps({**_bom, 'obs': ''}), {'texto': '', **_bom}))
+                lambda: not tudo_certo(_json.dumps({**_bom, 'obs': ''}), {'texto': '', **_bom}))
       `,
     },
     {
@@ -420,7 +423,7 @@ export default montarProjeto({
       dica: 'O denominador de chutes é o número de pedidos vagos, e não 400. Se a opção não chegar à validação, todo nao_identificado conta como erro.',
       verificacao: py`
         ${REF}
-        _checar('obrigado a escolher, o modelo sempre chuta', lambda: chutes[False] == 1)
+        _checar('obrigado a escolher, o modelo sempre chuta', lambda: _perto(chutes[False], 1))
         _checar('com a saída para a dúvida, chuta pouco', lambda: chutes[True] < 0.25)
         _checar('e acerta mais no total', lambda: certos_esquema[True] > certos_esquema[False] + 0.08)
         _checar('chutes e certos_esquema conferem',
@@ -507,8 +510,8 @@ export default montarProjeto({
       dica: 'Use zip(res, pedidos), e não pares, que deixou pedidos de fora. min(dicionario, key=dicionario.get) dá a chave do menor valor.',
       verificacao: py`
         ${REF}
-        _checar('o exato é no máximo o pior campo', lambda: exato <= min(acerto_campo.values()))
-        _checar('urgente nunca erra', lambda: acerto_campo['urgente'] == 1)
+        _checar('o exato é no máximo o pior campo', lambda: exato <= min(acerto_campo.values()) + 1e-9)
+        _checar('urgente nunca erra', lambda: _perto(acerto_campo['urgente'], 1))
         _checar('o pior é a quantidade', lambda: pior_campo == 'quantidade')
         _checar('acerto_campo confere, nos 400 pedidos', lambda: ${conferem('acerto_campo', medidas.porCampo)})
         _checar('exato confere', lambda: _perto(exato, ${medidas.certosComSaida} / 100, 1e-4))

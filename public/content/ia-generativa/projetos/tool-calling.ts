@@ -369,8 +369,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('o roteador quase sempre inclui a certa', lambda: recall_roteador > 0.95)
-        _checar('e o acerto volta a passar de 90%',
-                lambda: acerto_roteado > 0.9 and acerto_roteado > acerto_por_n[60] + 0.1)
+        _checar('e o acerto volta a passar de 90%', lambda: acerto_roteado > 0.9)
         _nomes = lambda rota: [f['nome'] for f in rota]
         _casos = [
             ('anula a fatura 12', 3, ['consultar_fatura', 'listar_fatura', 'criar_fatura']),

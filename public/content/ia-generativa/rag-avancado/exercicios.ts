@@ -115,9 +115,16 @@ export const exercicios: Exercicio[] = [
           consulta = 'z'
         `,
       },
+      {
+        setup: py`
+          documentos = ['pix ou boleto', 'boleto boleto vencido', 'pix na hora']
+          consulta = 'boleto pix pix'
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(len(documentos), 'documentos')
       print(consulta)
     `,
@@ -192,6 +199,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for nome, lista in rankings.items():
           print(nome, lista)
     `,
@@ -263,9 +271,33 @@ export const exercicios: Exercicio[] = [
           k = 2
         `,
       },
+      {
+        setup: py`
+          documentos = ['Nota fiscal', 'Frete grátis']
+          variacoes = ['trocar de senha', 'login']
+          k = 2
+        `,
+      },
+      {
+        setup: py`
+          documentos = [
+              'Troca de produto com defeito',
+              'Prazo de troca e de entrega',
+              'Pedido com atraso na entrega',
+              'Cancelar o pedido antes da entrega',
+              'Reembolso do pedido no cartão',
+              'Prazo do reembolso no cartão',
+              'Frete e prazo de entrega',
+          ]
+          variacoes = ['atraso na entrega do pedido', 'reembolso do pedido no cartão', 'troca do pedido com defeito',
+                       'pedido com defeito']
+          k = 4
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for variacao in variacoes:
           print(variacao, busca_tfidf(documentos, variacao, k))
     `,
@@ -335,6 +367,7 @@ export const exercicios: Exercicio[] = [
     casos: [{ setup: 'n_componentes = 8' }, { setup: 'n_componentes = 4' }],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(len(documentos), 'documentos e', len(perguntas), 'perguntas')
       print(n_componentes, 'componentes')
     `,
@@ -387,6 +420,7 @@ export const exercicios: Exercicio[] = [
       EXEMPLO_MINMAX,
       { stdin: 'a b c\n0 0 0\n0.3 0.1 0.2\n0.7' },
       { stdin: 'x y z w\n5 1 1 9\n0.9 0.8 0.1 0.2\n0.2' },
+      { stdin: 'z a m\n1 1 0\n0.4 0.4 0.1\n0.5' },
     ],
     tolerancia: null,
     template: py`
@@ -429,7 +463,13 @@ export const exercicios: Exercicio[] = [
       ${exemplo(EXEMPLO_TOPO)}
     `,
     setup: '',
-    casos: [EXEMPLO_TOPO, { stdin: '1 0 0 0\n0.2 0.9 0.8 0.1' }, { stdin: '0 0 0 1\n0.5 0.4 0.3 0.2' }],
+    casos: [
+      EXEMPLO_TOPO,
+      { stdin: '1 0 0 0\n0.2 0.9 0.8 0.1' },
+      { stdin: '0 0 0 1\n0.5 0.4 0.3 0.2' },
+      { stdin: '1 0\n0.5 0.5' },
+      { stdin: '0 0 0\n0.1 0.2 0.3' },
+    ],
     tolerancia: null,
     template: py`
       rel = list(map(int, input().split()))

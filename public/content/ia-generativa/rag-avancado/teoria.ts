@@ -339,6 +339,7 @@ export const teoria = () => html`
     O documento certo era o 4º do vetor e ficou em 1º, porque está nas duas listas. Ninguém precisou comparar
     uma nota do BM25 com um cosseno.
   </p>
+  <p>No laboratório, as listas são mais longas, e o artigo do firmware está nas duas: fica em 2º.</p>
 
   <h2>Como usar no código</h2>
   <p>

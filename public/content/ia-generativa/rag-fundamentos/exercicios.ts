@@ -175,6 +175,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for trecho in trechos:
           print(trecho['fonte'], trecho['nota'])
     `,
@@ -268,9 +269,17 @@ export const exercicios: Exercicio[] = [
           k = 2
         `,
       },
+      {
+        setup: py`
+          documentos = ['O frete é grátis.', 'A troca leva 7 dias.', 'A troca leva 9 dias.']
+          pergunta = 'quanto tempo leva a troca'
+          k = 1
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(len(documentos), 'documentos')
       print(pergunta, k)
     `,
@@ -339,9 +348,15 @@ export const exercicios: Exercicio[] = [
       </ol>
     `,
     setup: `${SKLEARN}\n\n${MANUAL}`,
-    casos: [{ setup: 'tamanho = 20' }, { setup: 'tamanho = 45' }],
+    casos: [
+      { setup: 'tamanho = 20' },
+      { setup: 'tamanho = 45' },
+      { setup: 'tamanho = 45\nperguntas = perguntas[4:6]' },
+      { setup: 'tamanho = 16' },
+    ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for linha in manual.split('\n'):
           if linha.startswith('# '):
               print(linha)
@@ -452,7 +467,12 @@ export const exercicios: Exercicio[] = [
       ${exemplo(EXEMPLO_ORDEM)}
     `,
     setup: '',
-    casos: [EXEMPLO_ORDEM, { stdin: '2000\n100 100 100 100 100 100 100' }, { stdin: '500\n600 100' }],
+    casos: [
+      EXEMPLO_ORDEM,
+      { stdin: '2000\n100 100 100 100 100 100 100' },
+      { stdin: '500\n600 100' },
+      { stdin: '500\n300 150 50 20' },
+    ],
     tolerancia: null,
     template: py`
       orcamento = int(input())

@@ -246,7 +246,7 @@ export const questoes: Questao[] = [
   },
   {
     id: 'rag-q10',
-    enunciado: `<p>Os trechos vão ao modelo na ordem da base. Com k = 12 o recall foi de ${porcento(pontaAPonta[12][0])}, mas as respostas certas caíram de ${porcento(pontaAPonta[6][1], 1)} (k = 6) para ${porcento(pontaAPonta[12][1], 1)}. Por quê?</p>`,
+    enunciado: `<p>Os trechos vão ao modelo na ordem da base. Com k = 12 o recall foi de ${porcento(pontaAPonta[12][0])}, mas as respostas certas caíram de ${porcento(pontaAPonta[3][1], 1)} (k = 3) para ${porcento(pontaAPonta[12][1], 1)}. Por quê?</p>`,
     alternativas: [
       {
         texto: 'O fato se perdeu no meio',

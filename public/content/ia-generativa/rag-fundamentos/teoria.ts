@@ -10,6 +10,9 @@ const comFrase = recall.comTitulo * medidas.comResposta;
 const certasComFrase = comFrase - erros.geracao;
 const certas = medidas.comResposta - erros.busca - erros.geracao;
 
+/** A fração de respostas certas para cada k, na média de 50 sementes do modelo simulado (0 a 49). */
+const certasEm50Sementes = { 1: 0.904, 3: 0.908, 6: 0.906, 12: 0.829 };
+
 const linhaPorK = (titulo: string, coluna: 0 | 1) => html`
   <tr>
     <th>${titulo}</th>
@@ -48,6 +51,7 @@ const RAG_EM_PYTHON = py`
       documentos = [{'type': 'document', 'title': t['fonte'], 'citations': {'enabled': True},
                      'source': {'type': 'text', 'media_type': 'text/plain', 'data': t['texto']}}
                     for t in buscar(pergunta)]
+      # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
       resposta = cliente.messages.create(
           model='claude-sonnet-5-5',
           max_tokens=16000,
@@ -210,7 +214,10 @@ export const teoria = () => html`
   </table>
   <p>
     Aqui os trechos vão ao modelo na ordem em que estão na base. Com k = 12 o fato está sempre no contexto, mas
-    muitas vezes no meio dele, e o acerto cai. Essa perda foi posta no simulador, que imita um efeito medido
+    muitas vezes no meio dele, e o acerto cai. De 1 a 6 trechos, a diferença no acerto é só sorte: com 50 sementes do
+    modelo simulado, a média foi de ${porcento(certasEm50Sementes[1], 1)}, ${porcento(certasEm50Sementes[3], 1)} e
+    ${porcento(certasEm50Sementes[6], 1)}. Com 12, foi de ${porcento(certasEm50Sementes[12], 1)}. Essa perda foi posta
+    no simulador, que imita um efeito medido
     por Liu e colegas em 2023: os modelos aproveitam menos o meio de um contexto longo que as pontas dele. Além
     disso, cada trecho a mais custa tokens em todas as perguntas. Há duas defesas. Uma é pôr os trechos mais
     relevantes nas pontas, e não na ordem da base. A outra é um re-ranker, que reordena o que a busca trouxe para você mandar

@@ -255,13 +255,23 @@ export const exercicios: Exercicio[] = [
           respostas = ['{"nome": "Ana", "idade": 31}', '{"nome": 42}', '{}']
         `,
       },
+      {
+        setup: py`
+          esquema = {
+              'type': 'object',
+              'properties': {'valor': {'type': 'number', 'minimum': 0, 'maximum': 100}},
+              'required': ['valor'],
+          }
+          respostas = ['{"valor": true}', '{"valor": 100, "obs": "à vista"}', '{"valor": 100.5}', 'Pronto: {"valor": 5}']
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       import json
 
       for i, texto in enumerate(respostas, start=1):
-          print(i, texto)
+          print(i, texto)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Escreva uma função que diz se um valor tem o tipo pedido e outra que devolve a lista de erros. Cuidado: isinstance(True, int) é verdadeiro, e {} é um dicionário como outro qualquer.',
     solucao: py`
@@ -361,7 +371,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for item, respostas in respostas_falsas.items():
-          print(item, respostas[0])
+          print(item, respostas[0])  # só para ver os dados: apague antes de enviar
     `,
     dica: 'respostas[:max_tentativas] cuida dos dois limites. Um JSON pode ser uma lista, ou um dicionário sem a categoria: nenhum dos dois pode derrubar o programa.',
     solucao: py`
@@ -433,6 +443,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(df.head())
       print(df['resposta'].iloc[0])
     `,
@@ -482,6 +493,7 @@ export const exercicios: Exercicio[] = [
     casos: [
       tresPedidos,
       { stdin: linhas('telefone 5 249.50', 'telefone 5 2495.00', 'tv 3 239.7', 'internet 10 999') },
+      { stdin: linhas('tv 2 159.78', 'internet 1 99.95') },
     ],
     tolerancia: null,
     template: py`

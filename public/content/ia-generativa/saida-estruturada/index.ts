@@ -22,7 +22,7 @@ const topico: Topico = {
     {
       titulo: 'Structured model outputs: o esquema imposto, o modo JSON e as recusas',
       fonte: 'Documentação da API da OpenAI (SDK 3.x, Responses API)',
-      url: 'https://platform.openai.com/docs/guides/structured-outputs',
+      url: 'https://developers.openai.com/api/docs/guides/structured-outputs',
       idioma: 'en',
     },
     {

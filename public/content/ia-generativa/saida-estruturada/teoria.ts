@@ -22,6 +22,9 @@ const EXTRATOR = py`
   texto = 'Cobraram a fatura duas vezes. Se não devolverem hoje, eu cancelo.'
   pedido = f'Extraia os dados da reclamação.\n<reclamacao>{texto}</reclamacao>'
 
+  # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
+  # e developers.openai.com/api/docs/models
+
   # 1. Esquema imposto, na Anthropic (a chave vem de ANTHROPIC_API_KEY)
   try:
       resposta = anthropic.Anthropic().messages.parse(
@@ -34,7 +37,7 @@ const EXTRATOR = py`
 
   # 2. A mesma classe, na OpenAI (OPENAI_API_KEY). Em produção, use o mesmo try.
   resposta = openai.OpenAI().responses.parse(
-      model='gpt-5-mini', input=pedido, text_format=Reclamacao)
+      model='gpt-6.1-terra', input=pedido, text_format=Reclamacao)
   print(resposta.output_parsed)  # None, se o modelo recusou
 
   # 3. Sem esquema imposto. chamar_modelo é sua: recebe um prompt e devolve um texto.
@@ -182,8 +185,8 @@ export function teoria(): string {
       sucesso = 1 − 0,46 × 0,35² ≈ 0,944<br>chamadas = 1 + 0,46 + 0,46 × 0,35 ≈ 1,62
     </div>
     <p>
-      O projeto se sai um pouco melhor porque, no simulador, a retentativa dá certo 79% das vezes. Com um modelo de verdade,
-      meça o p de cada tentativa: os casos que falham duas vezes tendem a ser os mais difíceis.
+      O projeto se saiu um pouco melhor porque ali a retentativa deu certo ${medidas.retentativasCertas}% das vezes. Com um
+      modelo de verdade, meça o p de cada tentativa: os casos que falham duas vezes tendem a ser os mais difíceis.
     </p>
     <p>
       Cada retentativa carrega o histórico, então o custo cresce mais depressa que as chamadas. Com os preços ilustrativos do
@@ -303,7 +306,7 @@ export function teoria(): string {
       reclamações por dia. Ela só pede o JSON no prompt. Quanto perde com isso, e quanto custa consertar?
     </p>
     ${figuraFunil()}
-    <div class="formula">taxa de válidas = válidas ÷ total<br>tokens extras = retentativas × (prompt + erro)</div>
+    <div class="formula">taxa de válidas = válidas ÷ total<br>tokens extras =<br>retentativas × (prompt + erro)</div>
     <ol>
       <li>
         <strong>Medir.</strong> São válidas ${inteiro(DIA.validas)} ÷ ${inteiro(DIA.total)} =

@@ -143,6 +143,16 @@ export const exercicios: Exercicio[] = [
           ]
         `,
       },
+      {
+        setup: py`
+          chamadas = [
+              ('rastrear', '{'),
+              ('abrir_chamado', '{"assunto": "cobrança"}'),
+              ('calcular_frete', '{"peso_kg": "2", "cep": 50000}'),
+              ('calcular_frete', '{"cep": "50000-000", "peso_kg": true}'),
+          ]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -262,13 +272,23 @@ export const exercicios: Exercicio[] = [
           ]
         `,
       },
+      {
+        setup: py`
+          FUNCOES['contar_itens'] = lambda numero: 3
+          resposta = [
+              {'type': 'tool_use', 'id': 'toolu_d1', 'name': 'contar_itens', 'input': {'numero': 4521}},
+              {'type': 'tool_use', 'id': 'toolu_d2', 'name': 'calcular_frete', 'input': {'cep': '69000-000', 'peso_kg': '2'}},
+          ]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       import json
 
+      # só para ver os dados: apague antes de enviar
       for bloco in resposta:
-          print(bloco)  # Execute os blocos tool_use e junte os resultados
+          print(bloco)
     `,
     dica: "funcao(**bloco['input']) passa o dicionário como argumentos nomeados. Ponha o try dentro do laço, para que uma falha não impeça as outras chamadas.",
     solucao: py`
@@ -418,13 +438,15 @@ export const exercicios: Exercicio[] = [
         `,
       },
       { setup: "pedidos = [('Pedido 77', 'consultar_pedido'), ('Frete?', 'calcular_frete')]" },
+      { setup: "pedidos = [('Os meus pedidos atrasaram', 'consultar_pedido')]" },
     ],
     tolerancia: null,
     template: py`
       import re
 
+      # só para ver os dados: apague antes de enviar
       for texto, certa in pedidos:
-          print(texto, '→', certa)  # Compare com a escolha de cada versão
+          print(texto, '→', certa)
     `,
     dica: 'Escreva escolher(texto, descricoes) e use-a nas duas versões. max(escores, key=escores.get) devolve a primeira chave de maior valor.',
     solucao: py`

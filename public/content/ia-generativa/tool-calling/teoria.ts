@@ -59,6 +59,7 @@ const LACO_MANUAL = py`
       mensagens = [{'role': 'user', 'content': pergunta}]
       for _ in range(max_passos):
           resposta = cliente.messages.create(
+              # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
               model='claude-sonnet-5-5', max_tokens=4096,
               tools=FERRAMENTAS, messages=mensagens)
           if resposta.stop_reason == 'end_turn':
@@ -93,6 +94,7 @@ const TOOL_RUNNER = py`
       return {'USD': 'USD = R$ 5,40', 'EUR': 'EUR = R$ 6,30'}[moeda]
 
   final = anthropic.Anthropic().beta.messages.tool_runner(
+      # Um modelo sai de linha em cerca de um ano. Os atuais: platform.claude.com/docs
       model='claude-sonnet-5-5', max_tokens=4096, max_iterations=6,
       tools=[cotacao_moeda],
       messages=[{'role': 'user', 'content': 'Quanto está o dólar?'}],
