@@ -143,8 +143,10 @@ export const aquecimentos: ChecagemLab[] = [
       print('t        ', stats.t.interval(0.95, len(gastos) - 1, loc=gastos.mean(), scale=stats.sem(gastos)))
     `,
     verificacao: py`
+      from scipy import stats as _stats
+
       _b = bootstrap_media(gastos)
-      _t = stats.t.interval(0.95, 79, loc=gastos.mean(), scale=stats.sem(gastos))
+      _t = _stats.t.interval(0.95, 79, loc=gastos.mean(), scale=_stats.sem(gastos))
       _checar('o intervalo contém a média da amostra', lambda: _b[0] < gastos.mean() < _b[1])
       _checar('parecido com o intervalo t (menos de R$ 2 de diferença nos limites)',
               lambda: abs(_b[0] - _t[0]) < 2 and abs(_b[1] - _t[1]) < 2)

@@ -98,11 +98,15 @@ export const exercicios: Exercicio[] = [
       ${exemplo(cincoMil)}
       <p>
         Antes de arredondar para cima, arredonde o resultado da divisão para 9 casas. O computador pode chegar a
-        9604,000000000002 onde a conta exata dá 9604, e o teto disso seria 9605.
+        1029,0000000000002 onde a conta exata dá 1029, e o teto disso seria 1030.
       </p>
     `,
     setup: '',
-    casos: [cincoMil, { stdin: '0.03 0\n0.05 400\n0.01 1000000\n0.02 2000\n' }],
+    casos: [
+      cincoMil,
+      { stdin: '0.03 0\n0.05 400\n0.01 1000000\n0.02 2000\n' },
+      { stdin: '0.02 1800\n0.05 1000\n' },
+    ],
     tolerancia: null,
     template: py`
       import math
@@ -158,7 +162,7 @@ export const exercicios: Exercicio[] = [
       ${exemplo(cincoEmCinquenta)}
     `,
     setup: '',
-    casos: [cincoEmCinquenta, { stdin: '0 100\n1 20\n50 100\n380 500\n' }],
+    casos: [cincoEmCinquenta, { stdin: '0 100\n1 20\n50 100\n380 500\n' }, { stdin: '19 20\n100 100\n' }],
     tolerancia: null,
     template: py`
       import math
@@ -221,9 +225,19 @@ export const exercicios: Exercicio[] = [
       ${codigo('REGIAO: n = N, media = x.xx, peso = x.xx\nmedia simples = x.xx\nestratificada = x.xx\nic = [x.xx; x.xx]')}
     `,
     setup: PESQUISA,
-    casos: [{ setup: 'df, populacao = _pesquisa(1)' }, { setup: 'df, populacao = _pesquisa(7)' }],
+    casos: [
+      { setup: 'df, populacao = _pesquisa(1)' },
+      { setup: 'df, populacao = _pesquisa(7)' },
+      {
+        setup: py`
+          df, populacao = _pesquisa(3)
+          populacao = {regiao: populacao[regiao] for regiao in ['sul', 'norte', 'sudeste']}
+        `,
+      },
+    ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(df.groupby('regiao')['gasto'].describe())
       print(populacao)
     `,

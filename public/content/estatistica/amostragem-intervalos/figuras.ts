@@ -52,7 +52,7 @@ export const figuraCobertura = () =>
         .map(([caso, ingenuo, certo]) => `${caso}: ${dizer(ingenuo)}; ${dizer(certo)}`)
         .join('. ')}.`,
       legenda:
-        'Todos se dizem intervalos de 95%. Os ingênuos entregam bem menos, até serem corrigidos. Cada porcentagem é a parte de milhares de amostras simuladas em que o intervalo continha o valor verdadeiro.',
+        'Todos se dizem intervalos de 95%. Os ingênuos entregam bem menos, até serem corrigidos. Cada porcentagem é a parte das amostras em que o intervalo contém o valor verdadeiro: exata na média de 5 valores, medida em simulações nas outras duas.',
     },
   );
 

@@ -219,11 +219,11 @@ export const teoria = () => html`
     <tr>
       <td>Aleatória simples</td>
       <td>Todo cliente tem a mesma chance.</td>
-      <td>É a referência: s ÷ √n.</td>
+      <td>É a refe&shy;rência: s ÷ √n.</td>
       <td>Com n = 300, a média varia com desvio de R$ ${formatar(desvio.simples)} (etapa 5).</td>
     </tr>
     <tr>
-      <td>Estratificada</td>
+      <td>Estrati&shy;ficada</td>
       <td>Sorteia-se dentro de cada região, em proporção ao tamanho dela.</td>
       <td>Menor, se as regiões diferem.</td>
       <td>
@@ -231,13 +231,13 @@ export const teoria = () => html`
       </td>
     </tr>
     <tr>
-      <td>Por conglomerados</td>
-      <td>Sorteiam-se lojas e entrevistam-se todos os clientes delas.</td>
+      <td>Por conglo&shy;merados</td>
+      <td>Sorteiam-se lojas e entre&shy;vistam-se todos os clientes delas.</td>
       <td>Maior: clientes da mesma loja se parecem.</td>
       <td>1.000 clientes valeram uns ${lojas.clientesQueValem} (etapa 6).</td>
     </tr>
     <tr>
-      <td>Por conveniência</td>
+      <td>Por conve&shy;niência</td>
       <td>Quem respondeu, quem estava à mão.</td>
       <td>Um viés que não diminui com n.</td>
       <td>31 mil respostas erraram 20 vezes mais que 500 sorteados (etapa 7).</td>

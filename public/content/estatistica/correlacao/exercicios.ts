@@ -92,6 +92,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(xs)
       print(ys)
     `,
@@ -129,10 +130,17 @@ export const exercicios: Exercicio[] = [
       ${codigo('FEATURE: r = x.xxx\nfracas: FEATURE, FEATURE')}
     `,
     setup: LOJA,
-    casos: [{ setup: 'df = _loja(1)' }, { setup: 'df = _loja(6)' }],
+    casos: [
+      { setup: 'df = _loja(1)' },
+      { setup: 'df = _loja(6)' },
+      // Quanto mais dias parado, menor o gasto: um r negativo e forte.
+      {
+        setup: "df = _loja(6).assign(dias_parado=lambda d: (60 - 4 * d['visitas'] + d['idade'] / 2).round())",
+      },
+    ],
     tolerancia: null,
     template: py`
-      print(df.head())
+      print(df.head())  # só para ver os dados: apague antes de enviar
     `,
     dica: "df.corr()['gasto'] é a coluna do alvo. Tire o alvo com drop e ordene com sort_values(key=abs, ascending=False).",
     solucao: py`
@@ -172,6 +180,10 @@ export const exercicios: Exercicio[] = [
       { stdin: '1 2 3 4 5 6\n10 9 9 6 5 7\n' },
       { stdin: '-2 -1 0 1 2\n4 1 0 1 4\n' },
       { stdin: '1 2 3\n5 5 5\n' },
+      { stdin: '4 4 4\n1 2 3\n' },
+      { stdin: '1 2 3 4 5\n4 2 5 3 1\n' },
+      { stdin: '1 2 3 4 5\n2 4 1 5 3\n' },
+      { stdin: '1 2 3 4 5\n4 1 5 2 3\n' },
     ],
     tolerancia: null,
     template: py`
@@ -240,10 +252,31 @@ export const exercicios: Exercicio[] = [
       </p>
     `,
     setup: IMOVEIS,
-    casos: [{ setup: 'df = _imoveis(2)' }, { setup: 'df = _imoveis(30)' }],
+    casos: [
+      { setup: 'df = _imoveis(2)' },
+      { setup: 'df = _imoveis(30)' },
+      { setup: "df = _imoveis(5).drop(columns=['area_pes2', 'distancia_m'])" },
+      // A área total se parece com as outras duas, que se parecem menos entre si. O ano da obra faz o mesmo com a idade
+      // e os anos da reforma, mas com r negativo.
+      {
+        setup: py`
+          _r = np.random.default_rng(3)
+          _util, _total, _terreno, _idade, _obra, _reforma, _resto = _r.normal(size=(7, 200))
+          df = pd.DataFrame({
+              'area_util': 100 + 25 * _util,
+              'area_total': 120 + 25 * (_util + 0.25 * _total),
+              'area_terreno': 300 + 50 * (_util + 0.25 * _total + 0.25 * _terreno),
+              'idade': 30 + 8 * _idade,
+              'anos_da_reforma': 20 + 5 * (_idade + 0.25 * _obra + 0.25 * _reforma),
+              'ano_da_obra': 1996 - 8 * (_idade + 0.25 * _obra),
+              'preco': 600_000 + 100_000 * (_util + 0.2 * _resto),
+          }).round(1)
+        `,
+      },
+    ],
     tolerancia: null,
     template: py`
-      print(df.corr().round(2).to_string())
+      print(df.corr().round(2).to_string())  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Guarde as features numa lista e percorra-a com dois for, o de dentro a partir de i + 1. Uma lista de removidas diz quem já saiu.',
     solucao: py`

@@ -147,7 +147,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Confirmar o r com validação cruzada',
         explicacao:
-          'O vazamento está em todas as dobras, e a validação cruzada aprovaria a feature com a mesma nota alta.',
+          'O vazamento está em todos os folds, e a validação cruzada aprovaria a feature com a mesma nota alta.',
       },
     ],
     correta: 1,

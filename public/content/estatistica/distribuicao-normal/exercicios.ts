@@ -68,6 +68,12 @@ export const exercicios: Exercicio[] = [
           valores = [6500, 9800, 200, 5000]
         `,
       },
+      {
+        setup: py`
+          media, desvio = 100, 10
+          valores = [130, 131, 80, 70, 69]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -122,7 +128,7 @@ export const exercicios: Exercicio[] = [
           # A área à esquerda de z
           pass
 
-      print(media, desvio, a, b)
+      print(media, desvio, a, b)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'phi sai de math.erf(z / math.sqrt(2)). Os dois limites viram z com a mesma conta: (limite - media) / desvio.',
     solucao: py`
@@ -220,9 +226,17 @@ export const exercicios: Exercicio[] = [
       { setup: 'treino, hoje = _gerar(4, 300, 5)' },
       { setup: 'treino, hoje = _gerar(9, 200, 0)' },
       { setup: 'treino, hoje = _gerar(15, 400, 12)' },
+      // A média é 100 e o desvio, 10: 130 está no limite.
+      {
+        setup: py`
+          treino = [90.0, 110.0] * 250
+          hoje = [{'id': f'req{i:03d}', 'tempo': t} for i, t in enumerate([130.0, 140.0, 60.0, 150.0, 140.0])]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(len(treino), len(hoje))
       print(hoje[:3])
     `,

@@ -24,6 +24,7 @@ import {
   rotulo,
   segmentos,
 } from '../../figuras';
+import { medidas } from '../projetos/distribuicao-normal';
 
 const SEM_EIXO = { marcas: [] };
 
@@ -170,7 +171,7 @@ export const figuraPadronizacao = () =>
  */
 const coberturas: [nome: string, com30: number, com200: number][] = [
   ['Log-normal, σ = 0,5 (pouca cauda)', 92.6, 94.6],
-  ['Log-normal, σ = 1 (tempos de reparo)', 88.2, 92.9],
+  ['Log-normal, σ = 1 (tempos de reparo)', medidas.cobertura.com30, medidas.cobertura.com200],
   ['Log-normal, σ = 1,5 (muita cauda)', 77.7, 87.5],
 ];
 const umaCasa = (v: number) => `${formatar(v, 1)}%`;

@@ -91,9 +91,9 @@ export const questoes: Questao[] = [
           'Os 0,3% valem para a normal. Numa log-normal, por exemplo, quase 2% dos valores passam de três desvios, todos do mesmo lado.',
       },
       {
-        texto: 'Com a regra do IQR, ou com |z| depois de tirar o log',
+        texto: 'Com |z| > 3, ou com a regra do IQR, depois de tirar o log',
         explicacao:
-          'Correta. Os quartis não se deixam puxar pela cauda, e o log costuma deixar a coluna simétrica, que é o que a regra do z supõe.',
+          'Correta. O log costuma deixar a coluna simétrica, que é o que as duas regras supõem. Sem ele, a do IQR marca quase 8% de uma log-normal sem nenhuma anomalia.',
       },
       {
         texto: 'Com |z| > 3 depois do <code>StandardScaler</code>, que corrige a assimetria',

@@ -1,6 +1,9 @@
-import { formatar, porcento } from '../../../src/formato';
+import { comSinal, formatar, n1, n2, p1, porcento } from '../../../src/formato';
 import { codigo, html, py } from '../../texto';
+import { medidas } from '../projetos/distribuicao-normal';
 import { figuraAlturas, figuraCobertura, figuraPadronizacao, figuraQQ, figuraRegra } from './figuras';
+
+const { carta, assimetria, alemDeTres, alarmesPorDia, quantisDaT3, rejeita, reparos } = medidas;
 
 /** A fração de uma normal além de três desvios. */
 const ALEM_DE_TRES = 0.0027;
@@ -10,11 +13,17 @@ const ALEM_DE_TRES = 0.0027;
  * outras duas são exatas: 2 × `t.sf(3 × √(5/3), 5)` e a cauda da log-normal com σ = 1.
  */
 const caudas: [ruido: string, fracao: number][] = [
-  ['Normal', 0.002675],
+  ['Normal', alemDeTres.normal],
   ['t com 5 graus de liberdade', 0.011725],
-  ['t com 3 graus de liberdade', 0.014325],
+  ['t com 3 graus de liberdade', alemDeTres.t3],
   ['Log-normal', 0.018048],
 ];
+
+/**
+ * Em que fração de 8.000 amostras de 30 tempos de reparo o intervalo de 95% contém a média: 999 reamostras de cada uma,
+ * sorteadas com `np.random.default_rng(1)`.
+ */
+const coberturaDoBootstrap = { t: 0.922, percentis: 0.875 };
 
 const PADRONIZAR_EM_PYTHON = py`
   import math
@@ -96,9 +105,10 @@ export const teoria = () => html`
       e PCA.
     </li>
     <li>
-      <strong>Outliers e anomalias:</strong> a regra |z| &gt; 3 supõe dados mais ou menos normais. Com dados
-      assimétricos, a regra do IQR, da lição de
-      <a href="#/estatistica/estatistica-descritiva/teoria">estatística descritiva</a>, é mais segura.
+      <strong>Outliers e anomalias:</strong> a regra |z| &gt; 3 supõe dados mais ou menos normais. Se a cauda é longa,
+      tire antes o log. A regra do IQR, da lição de
+      <a href="#/estatistica/estatistica-descritiva/teoria">estatística descritiva</a>, também precisa dele: nos tempos
+      de reparo que você verá adiante, ela marcaria 7,8% dos valores, todos bons. No log deles, só 0,7%.
     </li>
     <li>
       <strong>Erros e ruído:</strong> com poucos dados, os intervalos de confiança dos coeficientes de uma regressão
@@ -129,10 +139,12 @@ export const teoria = () => html`
     <a href="#/estatistica/testes-hipotese-ab/teoria">testes A/B</a>.
   </p>
   <p>
-    Na prática, a pergunta é com que rapidez. No projeto guiado, os tempos de reparo de uma oficina têm uma cauda longa à
-    direita. Simulamos 20.000 dias e medimos a assimetria da média diária, que numa normal seria 0. Com 1 reparo por dia,
-    ela deu 6,51 (a exata é 6,18: numa cauda longa, a estimativa oscila muito); com 5, 2,78; com 30, ainda <strong>1,07</strong>; com 200, 0,41. O erro da aproximação cai com √n, mas
-    começa tanto maior quanto mais assimétricos são os dados (é o teorema de Berry-Esseen).
+    Na prática, a pergunta é com que rapidez. No projeto guiado, os tempos de reparo de uma oficina têm uma cauda longa
+    à direita. Simulamos 20.000 dias e medimos a assimetria da média diária, que numa normal seria 0. Com 1 reparo por
+    dia, ela deu ${n2(assimetria[1])} (a exata é 6,18: numa cauda longa, a estimativa oscila muito); com 5,
+    ${n2(assimetria[5])}; com 30, ainda <strong>${n2(assimetria[30])}</strong>; com 200, ${n2(assimetria[200])}. O erro
+    da aproximação cai com √n, mas começa tanto maior quanto mais assimétricos são os dados (é o teorema de
+    Berry-Esseen).
   </p>
   <p>
     Isso estraga os intervalos. O de 95%, média ± 1,96 erro padrão, deveria conter a média verdadeira em 95 de cada 100
@@ -140,10 +152,17 @@ export const teoria = () => html`
   </p>
   ${figuraCobertura()}
   <p>
-    Receita por cliente, valor de compra e tempo no site quase sempre têm cauda longa. O remédio é uma amostra muito maior, ou o bootstrap-t, uma variante do
-    <a href="#/estatistica/amostragem-intervalos">bootstrap</a> que corrige a assimetria: com 30 reparos, ele leva a cobertura
-    a cerca de 92%. O bootstrap comum, dos percentis, não ajuda: fica em 87%. E tirar o log responde a outra pergunta: o intervalo
-    passa a ser o da mediana. O artigo de Tim Hesterberg, nas referências, traz casos reais em que nem 5.000 observações bastam.
+    Receita por cliente, valor de compra e tempo no site quase sempre têm cauda longa. O remédio é uma amostra muito
+    maior, ou o <strong>bootstrap-t</strong>, uma variante do
+    <a href="#/estatistica/amostragem-intervalos">bootstrap</a> que corrige a assimetria. Em cada reamostra, calcule t =
+    (média dela − média da amostra) ÷ erro padrão dela. Os percentis 2,5 e 97,5 desses t tomam o lugar do ±1,96,
+    trocados: o limite de baixo é a média da amostra − t<sub>97,5%</sub> × erro padrão, e o de cima, a média da amostra −
+    t<sub>2,5%</sub> × erro padrão.
+  </p>
+  <p>
+    Com 30 reparos, ele leva a cobertura a ${p1(coberturaDoBootstrap.t)}. O bootstrap comum, dos percentis, não ajuda: fica
+    em ${p1(coberturaDoBootstrap.percentis)}. E tirar o log responde a outra pergunta: o intervalo passa a ser o da mediana. O artigo de Tim Hesterberg, nas referências, traz
+    casos reais em que nem 5.000 observações bastam.
   </p>
 
   <h2>Caudas: quando |z| &gt; 3 não é raro</h2>
@@ -169,10 +188,14 @@ export const teoria = () => html`
     )}
   </table>
   <p>
-    Parece pouco, até virar alarme. Num sensor lido a cada minuto, a regra |z| &gt; 3 daria uns 4 alarmes falsos por dia
-    com ruído normal e uns 21 com a t de 3 graus. Antes de usar o z como alarme, olhe a cauda de verdade, com o gráfico da
-    próxima seção. Ou use limites robustos, tirados dos próprios dados, como em
-    <a href="#/ml/deteccao-anomalias">Detecção de anomalias</a>.
+    As frações da normal e da t com 3 graus são as das 200.000 leituras do projeto. As outras duas são exatas. A exata da
+    t com 3 graus é 1,38%, ou 5,1 vezes a promessa.
+  </p>
+  <p>
+    Parece pouco, até virar alarme. Num sensor lido a cada minuto, a regra |z| &gt; 3 daria uns ${alarmesPorDia.normal}
+    alarmes falsos por dia com ruído normal e uns ${alarmesPorDia.t3} com a t de 3 graus. Antes de usar o z como alarme,
+    olhe a cauda de verdade, com o gráfico da próxima seção. Ou use limites robustos, tirados dos próprios dados, como
+    em <a href="#/ml/deteccao-anomalias">Detecção de anomalias</a>.
   </p>
 
   <h2>O gráfico QQ</h2>
@@ -189,16 +212,17 @@ export const teoria = () => html`
     <li><strong>Degraus:</strong> valores arredondados ou repetidos.</li>
   </ul>
   <p>
-    No projeto, os quantis 0,1% e 99,9% do ruído de cauda pesada são −6,0 e +6,7. Na normal, seriam ±3,09. Para desenhar o
-    gráfico, use <code>scipy.stats.probplot</code>.
+    No projeto, os quantis 0,1% e 99,9% do ruído de cauda pesada são ${comSinal(quantisDaT3[0], 1)} e
+    ${comSinal(quantisDaT3[1], 1)}. Na normal, seriam ±3,09. Para desenhar o gráfico, use
+    <code>scipy.stats.probplot</code>.
   </p>
 
   <h2>Testes de normalidade respondem à pergunta errada</h2>
   <p>
     O teste de Shapiro-Wilk, de 1965, pergunta se dá para provar que os dados não são normais. A resposta depende muito
-    mais do tamanho da amostra que da forma dos dados. No projeto, a distribuição é sempre a mesma, quase normal (uma t com
-    10 graus de liberdade), e o teste é repetido 100 vezes. Ele rejeita a normal em 24% das vezes com 50 observações, em
-    63% com 500 e em 100% com 4.000.
+    mais do tamanho da amostra que da forma dos dados. No projeto, a distribuição é sempre a mesma, quase normal (uma t
+    com 10 graus de liberdade), e o teste é repetido 100 vezes. Ele rejeita a normal em ${porcento(rejeita[50])} das
+    vezes com 50 observações, em ${porcento(rejeita[500])} com 500 e em ${porcento(rejeita[4000])} com 4.000.
   </p>
   <p>
     Com poucos dados, o teste deixa passar desvios que importam. Com muitos, condena os que não importam. A pergunta útil é
@@ -214,7 +238,8 @@ export const teoria = () => html`
   </p>
   <p>
     Por isso o logaritmo de tempos de reparo, rendas, preços e tamanhos de arquivo é muitas vezes normal. Dados assim
-    seguem a <strong>log-normal</strong>. No projeto, a assimetria de 5.000 tempos deu 5,89, e a do logaritmo deles, −0,02.
+    seguem a <strong>log-normal</strong>. No projeto, a assimetria de 5.000 tempos deu ${n2(reparos.assimetria)}, e a do
+    logaritmo deles, ${comSinal(reparos.noLog)}.
   </p>
   <p>
     O cuidado é na volta. Se o logaritmo tem média μ e desvio σ, então e^μ é a <em>mediana</em> dos dados. A média é
@@ -222,8 +247,8 @@ export const teoria = () => html`
   </p>
   <p>
     <strong>Na mão:</strong> com μ = ln 45 e σ = 1, a mediana é 45 minutos. A média é 45 × e^0,5 = 45 × 1,649 =
-    <strong>74,2 minutos</strong>, 65% maior. Nos 5.000 reparos do projeto, e^μ dá 45,1 (a mediana é 44,7), e
-    e^(μ + σ²/2) dá 75,1 (a média é 75,0).
+    <strong>74,2 minutos</strong>, 65% maior. Nos 5.000 reparos do projeto, e^μ dá ${n1(reparos.voltaMediana)} (a
+    mediana é ${n1(reparos.mediana)}), e e^(μ + σ²/2) dá ${n1(reparos.voltaMedia)} (a média é ${n1(reparos.media)}).
   </p>
   <p>
     O mesmo vale para um modelo treinado no log: desfeita com <code>exp()</code>, a previsão dele é a da mediana. Se você
@@ -233,15 +258,16 @@ export const teoria = () => html`
 
   <h2>A normal na fábrica: a carta de controle</h2>
   <p>
-    Uma máquina enche pacotes com média de 1.003 g e desvio de 4 g. De hora em hora, alguém pesa 5 pacotes e tira a média.
-    É o teorema central do limite em serviço: essa média varia menos que um pacote, com desvio σ ÷ √5, e segue a normal
-    ainda mais de perto. A <strong>carta de Shewhart</strong> dá o alarme quando a
-    média sai de μ ± 3σ ÷ √5, que aqui vai de 997,63 g a 1.008,37 g. No projeto:
+    Uma máquina enche pacotes com média de 1.003 g e desvio de 4 g. De hora em hora, alguém pesa 5 pacotes e tira a
+    média. É o teorema central do limite em serviço: essa média varia menos que um pacote, com desvio σ ÷ √5, e segue a
+    normal ainda mais de perto. A <strong>carta de Shewhart</strong> dá o alarme quando a média sai de μ ± 3σ ÷ √5, que
+    aqui vai de ${n2(carta.de)} g a ${n2(carta.ate)} g. No projeto:
   </p>
   <ul>
-    <li>com a máquina regulada, houve alarme falso em 0,27% das horas, como a normal prevê;</li>
+    <li>com a máquina regulada, houve alarme falso em ${porcento(carta.falsos, 2)} das horas, como a normal prevê;</li>
     <li>
-      com a máquina desregulada, em 1.008 g, houve alarme em 41,8% das horas: um aviso a cada 2,4 horas, em média.
+      com a máquina desregulada, em 1.008 g, houve alarme em ${p1(carta.desregulada)} das horas: um aviso a cada
+      ${n1(carta.horasAteOAlarme)} horas, em média.
     </li>
   </ul>
   <p>

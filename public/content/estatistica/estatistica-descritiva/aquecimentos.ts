@@ -37,8 +37,8 @@ export const aquecimentos: ChecagemLab[] = [
     enunciado: html`
       <p>
         Escreva <strong><code>media_mediana(xs)</code></strong>, que devolve a tupla (média, mediana) de uma lista,
-        sem numpy. A média é a soma dividida pela quantidade. A mediana é o valor do meio da lista ordenada; com uma
-        quantidade par, é a média dos dois do meio.
+        sem numpy e sem mudar a lista recebida. A média é a soma dividida pela quantidade. A mediana é o valor do meio da
+        lista ordenada; com uma quantidade par, é a média dos dois do meio.
       </p>
       <p>
         Depois, crie <strong><code>diferenca</code></strong>: a média menos a mediana de <code>salarios</code>, que

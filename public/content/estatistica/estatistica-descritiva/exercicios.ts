@@ -62,7 +62,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       # A lista notas já existe
-      print(notas)
+      print(notas)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Uma chamada só, np.percentile(notas, [25, 50, 75]), devolve Q1, a mediana e Q3.',
     solucao: py`
@@ -97,7 +97,14 @@ export const exercicios: Exercicio[] = [
           valores = np.concatenate([r.normal(100, 15, 200), r.normal(260, 20, extremos)])
           return pd.DataFrame({'valor': valores.round(2)})
     `,
-    casos: [{ setup: 'df = _gerar(1, 4)' }, { setup: 'df = _gerar(7, 9)' }],
+    casos: [
+      { setup: 'df = _gerar(1, 4)' },
+      { setup: 'df = _gerar(7, 9)' },
+      // 70 e 150 estão nos limites, e portanto dentro.
+      {
+        setup: "df = pd.DataFrame({'valor': [20.0, 70.0, 100.0, 105.0, 110.0, 115.0, 120.0, 150.0, 200.0]})",
+      },
+    ],
     tolerancia: null,
     template: py`
       q1 = df['valor'].quantile(0.25)
@@ -155,7 +162,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       # df tem as colunas filial e valor
-      print(df.head())
+      print(df.head())  # só para ver os dados: apague antes de enviar
     `,
     dica: "Agrupe por filial e peça as duas medidas com .agg(['mean', 'std']). Depois, idxmin() diz onde está o menor CV.",
     solucao: py`
@@ -185,7 +192,12 @@ export const exercicios: Exercicio[] = [
       <p>Um único 100 leva a média a 14,5. As outras três medidas mal o percebem.</p>
     `,
     setup: '',
-    casos: [umExtremo, { stdin: '20 21 22 22 23 60 24 21 22 23 900 22\n' }, { stdin: '5 5 5 5 5\n' }],
+    casos: [
+      umExtremo,
+      { stdin: '20 21 22 22 23 60 24 21 22 23 900 22\n' },
+      { stdin: '5 5 5 5 5\n' },
+      { stdin: '12 7 3 9 41 5 8 6 30 10 2 11 4 13 1 15 25\n' },
+    ],
     tolerancia: 0.01,
     template: py`
       xs = sorted(float(x) for x in input().split())

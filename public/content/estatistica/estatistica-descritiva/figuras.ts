@@ -18,6 +18,7 @@ import {
   rotulo,
   segmentos,
 } from '../../figuras';
+import { medidas as doProjeto } from '../projetos/estatistica-descritiva';
 
 const SEM_EIXO = { marcas: [] };
 
@@ -226,8 +227,7 @@ const requisicoes = [
   1046, 877, 728, 506, 361, 265, 182, 91, 67, 31, 19, 12, 6, 1,
 ];
 
-/** Em ms, também sem os timeouts. */
-const [latenciaMediana, latenciaMedia] = [31.7, 92.5];
+const { mediana: latenciaMediana, media: latenciaMedia } = doProjeto.semTimeouts;
 
 export const figuraLatencias = () =>
   figura(

@@ -1,5 +1,9 @@
+import { p1 } from '../../../src/formato';
 import type { Questao } from '../../../src/tipos';
 import { html } from '../../texto';
+import { medidas } from '../projetos/estatistica-descritiva';
+
+const { p95, erros } = medidas;
 
 export const questoes: Questao[] = [
   {
@@ -235,8 +239,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'Fica abaixo da média simples das cinco taxas',
-        explicacao:
-          'Correta. A taxa do serviço é o total de erros dividido pelo total de requisições: uma média em que cada servidor pesa o seu volume. No projeto deste tópico ela é 1,7%, contra 2,3% da média simples.',
+        explicacao: `Correta. A taxa do serviço é o total de erros dividido pelo total de requisições: uma média em que cada servidor pesa o seu volume. No projeto deste tópico ela é ${p1(erros.doServico)}, contra ${p1(erros.media)} da média simples.`,
       },
       {
         texto: 'Fica acima da média simples, porque o pior servidor concentra os erros',
@@ -259,23 +262,19 @@ export const questoes: Questao[] = [
     alternativas: [
       {
         texto: 'Tirando a média dos p95 dos servidores',
-        explicacao:
-          'Percentis não se combinam por média. No projeto deste tópico, ela dá 325 ms, e o p95 verdadeiro é 299 ms.',
+        explicacao: `Percentis não se combinam por média. No projeto deste tópico, ela dá ${p95.mediaDosServidores} ms, e o p95 verdadeiro é ${p95.doServico} ms.`,
       },
       {
         texto: 'Tirando a média dos p95, cada um com o peso do volume do servidor',
-        explicacao:
-          'O peso conserta a média de taxas, mas não a de percentis. No projeto, essa conta dá 285 ms, e o p95 verdadeiro é 299 ms.',
+        explicacao: `O peso conserta a média de taxas, mas não a de percentis. No projeto, essa conta dá ${p95.mediaPonderada} ms, e o p95 verdadeiro é ${p95.doServico} ms.`,
       },
       {
         texto: 'Juntando os dados brutos, ou histogramas com as mesmas faixas, e calculando no fim',
-        explicacao:
-          'Correta. Contagens se somam, percentis não. Esboços como o t-digest guardam um resumo pequeno que também pode ser juntado. No projeto, a média dos p95 dá 325 ms, contra 299 ms de verdade.',
+        explicacao: `Correta. Contagens se somam, percentis não. Esboços como o t-digest guardam um resumo pequeno que também pode ser juntado. No projeto, a média dos p95 dá ${p95.mediaDosServidores} ms, contra ${p95.doServico} ms de verdade.`,
       },
       {
         texto: 'Ficando com o maior dos p95, que vale para todos os servidores',
-        explicacao:
-          'O p95 do serviço nunca passa do maior deles, mas pode ficar muito abaixo. No projeto, o maior é 550 ms, e o p95 verdadeiro, 299 ms.',
+        explicacao: `O p95 do serviço nunca passa do maior deles, mas pode ficar muito abaixo. No projeto, o maior é ${p95.maior} ms, e o p95 verdadeiro, ${p95.doServico} ms.`,
       },
     ],
     correta: 2,

@@ -1,4 +1,6 @@
-import { codigo, html, py } from '../../texto';
+import { inteiro, n1, p1, porcento } from '../../../src/formato';
+import { codigo, forte, html, py } from '../../texto';
+import { medidas } from '../projetos/estatistica-descritiva';
 import {
   figuraExemplo,
   figuraLatencias,
@@ -7,6 +9,20 @@ import {
   figuraSalarios,
   figuraTurmas,
 } from './figuras';
+
+const { latencia, timeouts, semTimeouts, mediana, p95, erros, p95De20, lixo, variacao } = medidas;
+const taxas = erros.servidores.map((taxa) => porcento(taxa, 2));
+const maiorTaxa = taxas.at(-1)!;
+
+/** Em negrito, a primeira vez em que cada medida se perde. */
+const linhaDoLixo = ([fracao, ...valores]: readonly number[], i: number) => {
+  const celulas = valores.map((valor, j) => {
+    if (valor < 1000) return n1(valor);
+    return lixo[i - 1]![j + 1]! < 1000 ? forte(inteiro(valor)) : inteiro(valor);
+  });
+  const [media, mediana, aparada, desvio, mad] = celulas;
+  return html`<tr>${[porcento(fracao!), media, mediana, mad, aparada, desvio].map((celula) => `<td>${celula}</td>`)}</tr>`;
+};
 
 const MEDIDAS_EM_PYTHON = py`
   import numpy as np
@@ -145,42 +161,11 @@ export const teoria = () => html`
       <th>Lixo</th>
       <th>Média</th>
       <th>Mediana</th>
+      <th>MAD × 1,4826</th>
       <th>Aparada em 10%</th>
       <th>Desvio padrão</th>
-      <th>MAD × 1,4826</th>
     </tr>
-    <tr>
-      <td>0%</td>
-      <td>99,5</td>
-      <td>99,4</td>
-      <td>99,5</td>
-      <td>9,9</td>
-      <td>9,6</td>
-    </tr>
-    <tr>
-      <td>1%</td>
-      <td><strong>10.098</strong></td>
-      <td>99,5</td>
-      <td>99,6</td>
-      <td><strong>99.539</strong></td>
-      <td>9,8</td>
-    </tr>
-    <tr>
-      <td>20%</td>
-      <td>200.079</td>
-      <td>102,3</td>
-      <td><strong>125.089</strong></td>
-      <td>400.160</td>
-      <td>13,2</td>
-    </tr>
-    <tr>
-      <td>45%</td>
-      <td>450.055</td>
-      <td>113,1</td>
-      <td>437.558</td>
-      <td>497.693</td>
-      <td>39,4</td>
-    </tr>
+    ${lixo.map(linhaDoLixo)}
   </table>
   <p>
     O <strong>MAD</strong> é a mediana das distâncias até a mediana. Multiplicado por 1,4826, ele equivale ao desvio
@@ -189,9 +174,10 @@ export const teoria = () => html`
   </p>
   <p>
     <strong>Mas não jogue o lixo fora às cegas.</strong> O resto do projeto acompanha um dia de requisições a um modelo
-    de recomendação, e 0,37% delas são timeouts gravados como 30.000 ms. Eles mais que dobram a média, de 92,5 para
-    203 ms, e não mexem na mediana, 32 ms. Só que não são dados ruins: são a pior experiência do cliente. O painel certo
-    mostra a mediana, os percentis altos e a taxa de timeouts, cada um no seu número.
+    de recomendação, e ${porcento(timeouts, 2)} delas são timeouts gravados como 30.000 ms. Eles mais que
+    dobram a média, de ${n1(semTimeouts.media)} para ${latencia.media} ms, e não mexem na mediana,
+    ${latencia.mediana} ms. Só que não são dados ruins: são a pior experiência do cliente. O painel certo mostra a
+    mediana, os percentis altos e a taxa de timeouts, cada um no seu número.
   </p>
 
   <h2>Caudas pesadas: quando a média nem se estabiliza</h2>
@@ -213,18 +199,18 @@ export const teoria = () => html`
     </tr>
     <tr>
       <td>Normal</td>
-      <td>0,9%</td>
-      <td>1,2%</td>
+      <td>${p1(variacao.normal[0])}</td>
+      <td>${p1(variacao.normal[1])}</td>
     </tr>
     <tr>
       <td>Log-normal</td>
-      <td>4,0%</td>
-      <td>4,0%</td>
+      <td>${p1(variacao.lognormal[0])}</td>
+      <td>${p1(variacao.lognormal[1])}</td>
     </tr>
     <tr>
       <td>Pareto (α = 1,5)</td>
-      <td><strong>15,5%</strong></td>
-      <td>2,3%</td>
+      <td><strong>${p1(variacao.pareto[0])}</strong></td>
+      <td>${p1(variacao.pareto[1])}</td>
     </tr>
   </table>
   <p>
@@ -236,19 +222,19 @@ export const teoria = () => html`
   <p>Uma média que quase ninguém tem é sinal de grupos misturados.</p>
   ${figuraLatencias()}
   <p>
-    No projeto, a mediana das respostas que vêm do cache é 19,9 ms, e a das que o modelo calcula, 156,6 ms. Um resumo das
-    duas juntas não descreve nenhuma. Procure a variável que separa os grupos (cache, canal, tipo de cliente) e resuma
-    cada um.
+    No projeto, a mediana das respostas que vêm do cache é ${n1(mediana.cache)} ms, e a das que o modelo calcula,
+    ${n1(mediana.modelo)} ms. Um resumo das duas juntas não descreve nenhuma. Procure a variável que separa os grupos
+    (cache, canal, tipo de cliente) e resuma cada um.
   </p>
 
   <h2>Média das razões ou razão das médias</h2>
   <p>Taxas, médias e percentis calculados por grupo não se combinam tirando a média deles.</p>
   <ul>
     <li>
-      <strong>Taxas:</strong> os cinco servidores do projeto têm taxas de erro de 1,38%, 1,14%, 1,66%, 1,19% e 6,32%. A
-      média simples delas é 2,34%. A taxa verdadeira, total de erros ÷ total de requisições, é 1,73%, porque o servidor
-      dos 6,32% atende só 8% do volume. A taxa geral é a média ponderada pelo volume: a razão das somas, e não a média
-      das razões.
+      <strong>Taxas:</strong> os cinco servidores do projeto têm taxas de erro de ${taxas.slice(0, -1).join(', ')} e
+      ${maiorTaxa}. A média simples delas é ${porcento(erros.media, 2)}. A taxa verdadeira, total de erros ÷ total de
+      requisições, é ${porcento(erros.doServico, 2)}, porque o servidor dos ${maiorTaxa} atende só 8% do volume. A taxa
+      geral é a média ponderada pelo volume: a razão das somas, e não a média das razões.
     </li>
     <li>
       <strong>Médias de grupos:</strong> o mesmo vale para o tempo médio de atendimento por loja, o tíquete médio por
@@ -256,10 +242,10 @@ export const teoria = () => html`
       de uma venda típica.
     </li>
     <li>
-      <strong>Percentis:</strong> a média dos p95 dos cinco servidores é 325 ms, e o p95 de todas as requisições, 299 ms.
-      Nenhuma conta junta percentis. Guarde os dados brutos, histogramas com as mesmas faixas ou um esboço como o
-      t-digest (de Ted Dunning, nas referências), que ferramentas de monitoramento usam para combinar os percentis de
-      muitas máquinas.
+      <strong>Percentis:</strong> a média dos p95 dos cinco servidores é ${p95.mediaDosServidores} ms, e o p95 de todas
+      as requisições, ${p95.doServico} ms. Nenhuma conta junta percentis. Guarde os dados brutos, histogramas com as
+      mesmas faixas ou um esboço como o t-digest (de Ted Dunning, nas referências), que ferramentas de monitoramento
+      usam para combinar os percentis de muitas máquinas.
     </li>
   </ul>
   <p>
@@ -271,12 +257,12 @@ export const teoria = () => html`
 
   <h2>Qual p95?</h2>
   <p>
-    Não existe uma definição única de percentil. Em 1996, Hyndman e Fan catalogaram nove, que diferem em como decidem entre dois
-    valores vizinhos da lista ordenada. O padrão do pandas e do numpy é a interpolação linear. No projeto, o p95 de 20
-    latências vai de 176,6 a 225,7 ms conforme o método, uma diferença de 24%; com 2.000 latências, os métodos concordam
-    a menos de 1%. Numa amostra pequena, quem manda no p95 são os um ou dois maiores valores, e o método importa. Antes de
-    comparar percentis de sistemas diferentes (o banco de dados, a ferramenta de monitoramento, o pandas), confira o
-    método de cada um.
+    Não existe uma definição única de percentil. Em 1996, Hyndman e Fan catalogaram nove, que diferem em como decidem
+    entre dois valores vizinhos da lista ordenada. O padrão do pandas e do numpy é a interpolação linear. No projeto, o
+    p95 de 20 latências vai de ${n1(p95De20.de)} a ${n1(p95De20.ate)} ms conforme o método, uma diferença de
+    ${porcento(p95De20.diferenca)}; com 2.000 latências, os métodos concordam a menos de 1%. Numa amostra pequena, quem
+    manda no p95 são os um ou dois maiores valores, e o método importa. Antes de comparar percentis de sistemas
+    diferentes (o banco de dados, a ferramenta de monitoramento, o pandas), confira o método de cada um.
   </p>
 
   <h2>Qual resumo usar, por perguntas</h2>

@@ -41,9 +41,14 @@ export const exercicios: Exercicio[] = [
       },
       { setup: 'cupom_comprou, cupom_nao, sem_comprou, sem_nao = 50, 450, 51, 449' },
       { setup: 'cupom_comprou, cupom_nao, sem_comprou, sem_nao = 30, 170, 240, 560' },
+      { setup: 'cupom_comprou, cupom_nao, sem_comprou, sem_nao = 50, 450, 56, 444' },
+      { setup: 'cupom_comprou, cupom_nao, sem_comprou, sem_nao = 50, 450, 65, 435' },
     ],
     tolerancia: null,
-    template: 'print(cupom_comprou, cupom_nao, sem_comprou, sem_nao)\n',
+    template: py`
+      # só para ver os dados: apague antes de enviar
+      print(cupom_comprou, cupom_nao, sem_comprou, sem_nao)
+    `,
     dica: 'O total é a soma das quatro contagens. A condicional olha só a linha do cupom: o total dela é cupom_comprou + cupom_nao.',
     solucao: py`
       total = cupom_comprou + cupom_nao + sem_comprou + sem_nao
@@ -93,7 +98,10 @@ export const exercicios: Exercicio[] = [
       { setup: 'prevalencia, sensibilidade, especificidade = 0.001, 0.95, 0.999' },
     ],
     tolerancia: null,
-    template: 'print(prevalencia, sensibilidade, especificidade)\n',
+    template: py`
+      # só para ver os dados: apague antes de enviar
+      print(prevalencia, sensibilidade, especificidade)
+    `,
     dica: 'P(negativo) = 1 − P(positivo). E P(saudável | negativo) = especificidade × (1 − prevalência) ÷ P(negativo).',
     solucao: py`
       p_positivo = sensibilidade * prevalencia + (1 - especificidade) * (1 - prevalencia)
@@ -131,6 +139,7 @@ export const exercicios: Exercicio[] = [
       fraudes,
       { stdin: '1 0\n1 0\n1 1\n0 0\n0 0\n0 0\n0 0\n0 0\n0 0\n0 0\n' },
       { stdin: '0 0\n0 1\n0 0\n' },
+      { stdin: '1 0\n0 0\n0 0\n' },
     ],
     tolerancia: null,
     template: py`
@@ -238,9 +247,22 @@ export const exercicios: Exercicio[] = [
           novas = ['gratis', 'palavra desconhecida', 'reuniao amanha clique']
         `,
       },
+      // Sem palavra conhecida e com classes do mesmo tamanho, a probabilidade é 0,5: não passa do limite.
+      {
+        setup: py`
+          treino = [
+              ('Ganhe dinheiro FACIL', 'spam'),
+              ('oferta gratis', 'spam'),
+              ('Relatorio de vendas', 'ok'),
+              ('reuniao HOJE as nove', 'ok'),
+          ]
+          novas = ['bom dia', 'GRATIS gratis hoje', 'relatorio facil de vendas']
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for texto, classe in treino:
           print(classe, texto.lower().split())
     `,

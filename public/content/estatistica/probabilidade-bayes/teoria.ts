@@ -275,8 +275,8 @@ export const teoria = () => html`
   </p>
   <p>
     O target encoding suavizado, de <a href="#/ml/feature-engineering">Feature engineering</a>, usa a mesma
-    ideia. Ela ficou famosa em 1975, com um artigo que previu o aproveitamento de rebatedores de beisebol a partir de poucas
-    jogadas.
+    ideia. Ela ficou famosa em 1975, com um artigo de Bradley Efron e Carl Morris que previu o aproveitamento de rebatedores
+    de beisebol a partir de poucas jogadas.
   </p>
   ${figuraEncolhimento()}
   <p>

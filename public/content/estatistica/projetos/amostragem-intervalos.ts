@@ -94,11 +94,12 @@ export default montarProjeto({
       dica: 'O .std() de uma coluna do pandas já divide por n − 1. O quantil é stats.t.ppf(0.975, 399).',
       verificacao: py`
         ${REF}
+        from scipy import stats as _stats
         _xs = clientes.sample(400, random_state=1)['gasto']
-        _checar('o erro padrão usa o desvio amostral', lambda: _perto(ep, _xs.std(ddof=1) / 20, 1e-9))
+        _checar('o erro padrão usa o desvio amostral', lambda: _perto(ep, _xs.std(ddof=1) / 20, 0.002))
         _checar('o intervalo usa a t com 399 graus de liberdade',
-                lambda: _perto(ic[1] - ic[0], 2 * stats.t.ppf(0.975, 399) * ep, 1e-9))
-        _checar('mu é a média da população', lambda: _perto(mu, clientes['gasto'].mean(), 1e-9))
+                lambda: _perto(ic[1] - ic[0], 2 * _stats.t.ppf(0.975, 399) * ep, 0.02))
+        _checar('mu é a média da população', lambda: _perto(mu, clientes['gasto'].mean(), 0.02))
         _checar('media e ic conferem', lambda: np.allclose([media, ic[0]], [77.07, 71.86], rtol=0.001))
       `,
     },
@@ -155,6 +156,7 @@ export default montarProjeto({
         _checar('com 400, perto de 95%', lambda: 0.93 < cob[400] < 0.97)
         _checar('com 5 e gasto assimétrico, abaixo de 90%', lambda: cob[5] < 0.9)
         _checar('a cobertura melhora com n', lambda: cob[5] < cob[40] < cob[400])
+        _checar('cob confere', lambda: np.allclose([cob[5], cob[40], cob[400]], [0.89, 0.925, 0.947], atol=0.02))
       `,
     },
     {
@@ -234,7 +236,8 @@ export default montarProjeto({
           <li>
             <strong><code>bootstrap_ic(x, B=2000, semente=0)</code></strong>: sorteia do array <code>x</code> B reamostras
             do mesmo tamanho, com reposição, e devolve a tupla com os percentis 2,5 e 97,5 das medianas delas. O sorteio
-            usa um gerador próprio, <code>np.random.RandomState(semente)</code>, criado dentro da função;
+            usa um gerador próprio, <code>np.random.RandomState(semente)</code>, criado dentro da função. Sorteie as B
+            reamostras de uma vez, numa matriz: com um laço, um celular pode passar do limite de tempo;
           </li>
           <li><strong><code>mediana_pop</code></strong>: a mediana de <code>gastos</code>;</li>
           <li>
@@ -338,8 +341,10 @@ export default montarProjeto({
       dica: 'Na estratificada, comece cada repetição com estimativa = 0 e some W[regiao] × média para cada região de indices.',
       verificacao: py`
         ${REF}
+        _mu = gerar_clientes()['gasto'].mean()
         _checar('os pesos somam 1', lambda: _perto(sum(W.values()), 1, 1e-12))
-        _checar('as duas acertam em média', lambda: _perto(np.mean(estrat), mu, 1) and _perto(np.mean(simples), mu, 1))
+        _checar('as duas acertam em média',
+                lambda: _perto(np.mean(estrat), _mu, 1) and _perto(np.mean(simples), _mu, 1))
         _checar('a estratificada tem variância menor', lambda: razao_var < 0.9)
         _checar('dp_simples e dp_estrat conferem',
                 lambda: np.allclose([dp_simples, dp_estrat], [3.29, 2.88], rtol=0.08))

@@ -137,8 +137,9 @@ export default montarProjeto({
       dica: 'O .std() de uma coluna do pandas já é o amostral.',
       verificacao: py`
         ${REF}
+        _r_todos = gerar_candidatos()[['nota_teste', 'desempenho']].corr().iloc[0, 1]
         _checar('a faixa da nota fica menos da metade', lambda: dp_nota['contratados'] < 0.5 * dp_nota['todos'])
-        _checar('a correlação entre contratados cai mais de 40%', lambda: r_contratados < 0.6 * r_todos)
+        _checar('a correlação entre contratados cai mais de 40%', lambda: r_contratados < 0.6 * _r_todos)
         _checar('r_contratados e dp_nota conferem',
                 lambda: np.allclose([r_contratados, dp_nota['todos'], dp_nota['contratados']],
                                     [0.328, 13.4, 6.47], rtol=0.02))
@@ -199,6 +200,7 @@ export default montarProjeto({
         _checar('o intervalo de Fisher contém o r da amostra e tem largura parecida',
                 lambda: ic_fisher[0] < r25 < ic_fisher[1]
                 and abs((ic_fisher[1] - ic_fisher[0]) - (faixa_95[1] - faixa_95[0])) < 0.15)
+        _checar('ic_fisher confere', lambda: np.allclose(ic_fisher, [0.3013, 0.8166], atol=0.006))
       `,
     },
     {
@@ -277,14 +279,16 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
+        _candidatos = gerar_candidatos()
+
         def _residuo(coluna):
-            anos = df['experiencia_anos']
-            return df[coluna] - np.polyval(np.polyfit(anos, df[coluna], 1), anos)
+            anos = _candidatos['experiencia_anos']
+            return _candidatos[coluna] - np.polyval(np.polyfit(anos, _candidatos[coluna], 1), anos)
 
         _checar('a correlação simples parece forte', lambda: r_trein > 0.3)
         _checar('a parcial praticamente some', lambda: abs(r_parcial) < 0.05)
         _checar('a parcial bate com a correlação dos resíduos de regressões em z',
-                lambda: _perto(r_parcial, pearson(_residuo('treinamento_h'), _residuo('desempenho')), 1e-9))
+                lambda: _perto(r_parcial, _residuo('treinamento_h').corr(_residuo('desempenho')), 1e-9))
         _checar('r_trein confere', lambda: np.isclose(r_trein, 0.4252, atol=0.005))
       `,
     },
@@ -333,10 +337,11 @@ export default montarProjeto({
       dica: 'tres devolve uma tupla, e monotona e com_outlier são as próprias tuplas. Para sem_outlier, a sua função pearson basta.',
       verificacao: py`
         ${REF}
+        from scipy import stats as _stats
         _checar('na curva, Spearman passa Pearson', lambda: monotona[1] > monotona[0])
         _checar('o ponto extremo puxa o Pearson para cima', lambda: com_outlier[0] > sem_outlier + 0.3)
         _checar('e mexe bem menos no Spearman',
-                lambda: abs(com_outlier[1] - stats.spearmanr(xo, yo)[0]) < abs(com_outlier[0] - sem_outlier))
+                lambda: abs(com_outlier[1] - _stats.spearmanr(xo, yo)[0]) < abs(com_outlier[0] - sem_outlier))
         _checar('monotona, com_outlier e sem_outlier conferem',
                 lambda: np.allclose([monotona[0], com_outlier[0], sem_outlier],
                                     [0.8296, 0.6619, -0.2113], atol=0.005))

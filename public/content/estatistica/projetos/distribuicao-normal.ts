@@ -16,6 +16,22 @@ const SETUP = py`
       return np.exp(np.random.RandomState(semente).normal(np.log(45), 1.0, (dias, n))).round(1)
 `;
 
+/** O que as etapas medem, com as casas que o artigo cita. */
+export const medidas = {
+  carta: { de: 997.63, ate: 1008.37, falsos: 0.0027, desregulada: 0.418, horasAteOAlarme: 2.4 },
+  /** A assimetria da média diária, conforme o número de reparos por dia. */
+  assimetria: { 1: 6.51, 5: 2.78, 30: 1.07, 200: 0.41 },
+  /** Em que % das amostras o intervalo de 95% contém a média verdadeira. */
+  cobertura: { com30: 88.2, com200: 92.9 },
+  /** A fração das leituras com |z| > 3, e quantos alarmes falsos ela dá por dia. */
+  alemDeTres: { normal: 0.002675, t3: 0.014325 },
+  alarmesPorDia: { normal: 4, t3: 21 },
+  quantisDaT3: [-6, 6.7],
+  /** Em que fração das vezes o teste rejeita a normal, conforme o número de observações. */
+  rejeita: { 50: 0.24, 500: 0.63, 4000: 1 },
+  reparos: { assimetria: 5.89, noLog: -0.02, mediana: 44.7, media: 75, voltaMediana: 45.1, voltaMedia: 75.1 },
+} as const;
+
 export default montarProjeto({
   prefixo: 'pdn',
   setup: SETUP,
@@ -279,7 +295,9 @@ export default montarProjeto({
           e põe cada um contra o valor que a normal teria naquela posição. Se os dados são normais, os pontos caem numa
           reta. Aqui você lê o gráfico em dois números.
         </p>
-        <p>Use as primeiras 2.000 leituras de cada ruído, padronizadas como na etapa anterior. Crie:</p>
+        <p>
+          Use as primeiras 2.000 leituras de cada ruído, padronizadas com a média e o desvio populacional delas mesmas. Crie:
+        </p>
         <ul>
           <li>
             <strong><code>teo</code></strong>: os 2.000 quantis da normal, <code>stats.norm.ppf</code> de (i − 0,5) ÷ 2000
@@ -316,7 +334,7 @@ export default montarProjeto({
         _checar('na t3, a cauda passa de 4 desvios', lambda: qq['t3'][1] > 4 or qq['t3'][0] < -4)
         _checar('a correlação QQ da normal é maior',
                 lambda: r_qq['normal'] > r_qq['t3'] and r_qq['normal'] > 0.998)
-        _checar('teo e r_qq conferem', lambda: np.allclose([teo[-1], r_qq['t3']], [3.481, 0.9393], rtol=0.005))
+        _checar('teo e r_qq conferem', lambda: np.allclose([np.asarray(teo)[-1], r_qq['t3']], [3.481, 0.9393], rtol=0.005))
       `,
     },
     {

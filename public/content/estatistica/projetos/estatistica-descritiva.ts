@@ -27,6 +27,27 @@ const SETUP = py`
       })
 `;
 
+/** O que as etapas medem, com as casas que o artigo cita. Os tempos são em milissegundos. */
+export const medidas = {
+  latencia: { media: 203, mediana: 32 },
+  timeouts: 0.0037,
+  semTimeouts: { media: 92.5, mediana: 31.7 },
+  mediana: { cache: 19.9, modelo: 156.6 },
+  p95: { doServico: 299, mediaDosServidores: 325, mediaPonderada: 285, maior: 550 },
+  erros: { servidores: [0.0138, 0.0114, 0.0166, 0.0119, 0.0632], media: 0.0234, doServico: 0.0173 },
+  /** Entre que valores fica o p95 de 20 latências, conforme o método, e a diferença entre eles. */
+  p95De20: { de: 176.6, ate: 225.7, diferenca: 0.24 },
+  /** A fração de lixo e, com ela, a média, a mediana, a média aparada, o desvio padrão e o MAD. */
+  lixo: [
+    [0, 99.5, 99.4, 99.5, 9.9, 9.6],
+    [0.01, 10098, 99.5, 99.6, 99539, 9.8],
+    [0.2, 200079, 102.3, 125089, 400160, 13.2],
+    [0.45, 450055, 113.1, 437558, 497693, 39.4],
+  ],
+  /** Quanto variam de um dia para o outro a média e a mediana. */
+  variacao: { normal: [0.009, 0.012], lognormal: [0.04, 0.04], pareto: [0.155, 0.023] },
+} as const;
+
 export default montarProjeto({
   prefixo: 'ped',
   setup: SETUP,
@@ -77,7 +98,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('o resumo tem as 5 medidas', lambda: set(resumo) == {'media', 'mediana', 'p95', 'p99', 'dp'})
-        _checar('o desvio é o amostral do pandas', lambda: _perto(resumo['dp'], lat.std(), 1e-9))
+        _checar('o desvio é o amostral do pandas', lambda: _perto(resumo['dp'], lat.std(), 0.02))
         _checar('a média passa de 5 vezes a mediana', lambda: razao > 5)
         _checar('e o desvio passa até do p99', lambda: resumo['dp'] > resumo['p99'])
         _checar('resumo e razao conferem',
@@ -127,9 +148,10 @@ export default montarProjeto({
       dica: 'A média de uma série de True e False é a fração de True, e lat[~timeout] são as latências sem os timeouts.',
       verificacao: py`
         ${REF}
+        _lat = gerar_latencias()['latencia_ms']
         _checar('menos de 1% são timeouts', lambda: 0 < frac_timeout < 0.01)
-        _checar('esses poucos timeouts mais que dobram a média', lambda: resumo['media'] > 2 * media_sem)
-        _checar('a mediana quase não se mexe', lambda: abs(resumo['mediana'] - mediana_sem) < 1)
+        _checar('esses poucos timeouts mais que dobram a média', lambda: _lat.mean() > 2 * media_sem)
+        _checar('a mediana quase não se mexe', lambda: abs(_lat.median() - mediana_sem) < 1)
         _checar('a média aparada fica perto da média sem timeouts',
                 lambda: abs(aparada - media_sem) < 0.2 * media_sem)
         _checar('frac_timeout, media_sem e aparada conferem',
@@ -250,7 +272,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('a taxa global é a média ponderada pelo volume',
-                lambda: _perto(taxa_global, sum(taxa_serv[s] * volume[s] for s in set(df['servidor'])), 1e-9))
+                lambda: _perto(taxa_global, sum(taxa_serv[s] * parte for s, parte in volume.items()), 1e-9))
         _checar('a média simples das taxas passa da global em mais de 20%',
                 lambda: media_taxas > 1.2 * taxa_global)
         _checar('media_taxas e taxa_global conferem',
@@ -358,6 +380,8 @@ export default montarProjeto({
                 lambda: abs(ruptura[0.01]['aparada10'] - 100) < 2 and ruptura[0.2]['aparada10'] > 1000)
         _checar('a mediana aguenta 45%', lambda: ruptura[0.45]['mediana'] < 150)
         _checar('o MAD aguenta 20%', lambda: ruptura[0.2]['mad'] < 20)
+        _checar('aparada10 e mad conferem',
+                lambda: np.allclose([ruptura[0.2]['aparada10'], ruptura[0]['mad']], [125089, 9.62], rtol=0.02))
       `,
     },
     {

@@ -164,10 +164,11 @@ export default montarProjeto({
       dica: 'stats.poisson.sf(k, media) é a chance de passar de k, e stats.poisson.ppf(q, media), o quantil q.',
       verificacao: py`
         ${REF}
+        from scipy import stats as _stats
         _checar('média e variância parecidas', lambda: abs(var_h / media_h - 1) < 0.1)
         _checar('a Poisson acerta a cauda', lambda: abs(p_mais8_obs - p_mais8_teo) < 0.01)
         _checar('a capacidade cumpre os 5%',
-                lambda: stats.poisson.sf(capacidade, 4.2) < 0.05 <= stats.poisson.sf(capacidade - 1, 4.2))
+                lambda: _stats.poisson.sf(capacidade, 4.2) < 0.05 <= _stats.poisson.sf(capacidade - 1, 4.2))
         _checar('p_mais8_teo e p_mais8_obs conferem',
                 lambda: np.allclose([p_mais8_teo, p_mais8_obs], [0.02793, 0.027], atol=0.001))
       `,
@@ -312,10 +313,10 @@ export default montarProjeto({
       dica: 'O .var() do pandas já é o amostral. Contas entre colunas valem para os 60 anúncios de uma vez, como k = m * (1 - m) / v - 1 vale para números.',
       verificacao: py`
         ${REF}
-        _checar('a média da priori é a média das taxas brutas', lambda: _perto(a / (a + b), bruta.mean(), 1e-12))
+        _checar('a média da priori é a média das taxas brutas', lambda: _perto(a / (a + b), np.mean(bruta), 1e-12))
         _checar('a encolhida fica sempre entre a bruta e a média da priori',
-                lambda: encolhida.between(np.minimum(bruta, a / (a + b)) - 1e-12,
-                                          np.maximum(bruta, a / (a + b)) + 1e-12).all())
+                lambda: np.all((np.minimum(bruta, a / (a + b)) - 1e-12 <= np.asarray(encolhida))
+                               & (np.asarray(encolhida) <= np.maximum(bruta, a / (a + b)) + 1e-12)))
         _checar('encolher erra pelo menos 15% menos', lambda: erro_encolhida < 0.85 * erro_bruta)
         _checar('a, b, erro_bruta e erro_encolhida conferem',
                 lambda: np.allclose([a, b, erro_bruta, erro_encolhida],
