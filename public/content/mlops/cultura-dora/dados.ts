@@ -7,3 +7,6 @@ export const repeticoes = {
   /** Em quantos semestres a janela de 24 h perde uma ou duas falhas do lotes. */
   janelaPerde: 13,
 } as const;
+
+/** As horas por semana com algo quebrado no lotes, em valor esperado, se ele consertasse como o fluxo. */
+export const horasComConsertoDoFluxo = 2.6;

@@ -49,11 +49,24 @@ export const exercicios: Exercicio[] = [
           semanas = 2
         `,
       },
+      {
+        setup: py`
+          entregas = [
+              {'planejada': True, 'falhou': True, 'recuperacao_h': 9},
+              {'planejada': False, 'falhou': True, 'recuperacao_h': 20},
+              {'planejada': True, 'falhou': True, 'recuperacao_h': 1},
+              {'planejada': True, 'falhou': False},
+              {'planejada': True, 'falhou': True, 'recuperacao_h': 2},
+          ]
+          lead_times = [2, 5, 8, 40]
+          semanas = 1
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for entrega in entregas:
-          print(entrega)
+          print(entrega)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Antes das contas, monte a lista das planejadas e a das que falharam. A função median já está importada.',
     solucao: py`
@@ -100,10 +113,11 @@ export const exercicios: Exercicio[] = [
     casos: [
       { setup: 'lead = [3, 6, 2, 7, 19.5, 4, 3, 116, 7, 4.5, 30, 7]' },
       { setup: 'lead = [24, 30, 28, 26]' },
+      { setup: 'lead = [24, 30, 28, 26, 25, 27, 29, 31, 33, 60]' },
     ],
     tolerancia: null,
     template: py`
-      print(sorted(lead))
+      print(sorted(lead))  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Ordene uma vez só. O p90 é o item de índice math.ceil(0.9 * n) - 1 da lista ordenada.',
     solucao: py`
@@ -146,11 +160,13 @@ export const exercicios: Exercicio[] = [
     casos: [
       { setup: 'p, tamanhos, alvo = 0.03, [1, 5, 20, 50], 0.15' },
       { setup: 'p, tamanhos, alvo = 0.2, [1, 2, 8], 0.15' },
+      { setup: 'p, tamanhos, alvo = 0.03, [4, 16], 0.2' },
+      { setup: 'p, tamanhos, alvo = 0.5, [1, 3], 0.75' },
     ],
     tolerancia: null,
     template: py`
       for k in tamanhos:
-          print(k)
+          print(k)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'No item 2, use um laço que aumenta k enquanto a chance de k + 1 ainda cabe no alvo.',
     solucao: py`
@@ -190,7 +206,7 @@ export const exercicios: Exercicio[] = [
     casos: [{ setup: 'wip, vazao, alvo_dias = 30, 6, 1' }, { setup: 'wip, vazao, alvo_dias = 8, 16, 0.5' }],
     tolerancia: null,
     template: py`
-      print(wip, vazao, alvo_dias)
+      print(wip, vazao, alvo_dias)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'O WIP para o alvo é vazao * alvo_dias. O corte é 1 − (WIP para o alvo ÷ WIP de hoje).',
     solucao: py`
@@ -240,11 +256,17 @@ export const exercicios: Exercicio[] = [
           nova_espera = 0
         `,
       },
+      {
+        setup: py`
+          etapas = [('rotular', 40, 1), ('treinar', 6, 5), ('revisar', 40, 2), ('deploy', 1, 5)]
+          nova_espera = 0
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for nome, trabalho, espera in etapas:
-          print(nome, trabalho, espera)
+          print(nome, trabalho, espera)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'max(etapas, key=...) acha as duas: pela espera, o gargalo; pelo trabalho, a etapa mais lenta.',
     solucao: py`
@@ -317,11 +339,17 @@ export const exercicios: Exercicio[] = [
           depois = {'entregas_semana': 11, 'taxa_falha': 0.05, 'lead_time_h': 20, 'falhas_semana': 1.0}
         `,
       },
+      {
+        setup: py`
+          antes = {'entregas_semana': 10, 'taxa_falha': 0.5, 'lead_time_h': 20, 'falhas_semana': 1.0}
+          depois = {'entregas_semana': 15, 'taxa_falha': 0.4, 'lead_time_h': 20, 'falhas_semana': 1.0}
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for chave in antes:
-          print(chave, antes[chave], depois[chave])
+          print(chave, antes[chave], depois[chave])  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Pense em variações relativas, depois ÷ antes − 1: cair mais de 20% é ter razão menor que 0,8. Junte os sinais numa lista.',
     solucao: py`

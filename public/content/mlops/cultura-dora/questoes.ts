@@ -42,8 +42,8 @@ export const questoes: Questao[] = [
     enunciado: html`
       <p>
         No projeto, um time entrega ${formatar(fluxo.cinco.entregas, 0)} vezes por semana e falha em ${p1(fluxo.cinco.falha)} das
-        entregas. O outro entrega ${num(lotes.cinco.entregas)} vez por semana e falha em ${porcento(lotes.cinco.falha)}. O que
-        explica a diferença?
+        entregas planejadas. O outro entrega ${num(lotes.cinco.entregas)} vez por semana e falha em
+        ${porcento(lotes.cinco.falha)} das planejadas. O que explica a diferença?
       </p>
     `,
     alternativas: [
@@ -191,7 +191,8 @@ export const questoes: Questao[] = [
     enunciado: html`
       <p>
         Depois de uma meta de mais entregas, um time passou de ${num(lotes.cinco.entregas)} para ${num(maquiado.entregas)} entregas
-        por semana, e a taxa de falha caiu de ${porcento(lotes.cinco.falha)} para ${porcento(maquiado.falha)}. O lead time e as
+        por semana, e a taxa de falha das entregas planejadas caiu de ${porcento(lotes.cinco.falha)} para
+        ${porcento(maquiado.falha)}. O lead time e as
         falhas por semana ficaram iguais. O que é mais provável?
       </p>
     `,

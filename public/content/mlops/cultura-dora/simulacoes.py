@@ -19,3 +19,7 @@ for chave in semestres[0]['fluxo']:
 
 perdidas = [round(26 * (s['lotes']['taxa_de_falha'] - s['lotes']['pelo_log'])) for s in semestres]
 print('a janela de 24 h perde falhas do lotes em', np.count_nonzero(perdidas), 'semestres; no máximo', max(perdidas))
+
+# As mesmas falhas do lotes, cada uma com a demora média que teria no fluxo
+demoras = [1 + 0.5 * math.log2(len(e['mudancas']) + 1) for e in LOGS['lotes'] if e['falhou']]
+print('horas quebrado por semana no lotes, com o conserto do fluxo:', sum(demoras) / 26)

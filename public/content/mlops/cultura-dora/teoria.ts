@@ -1,7 +1,7 @@
 import { formatar, p1, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/cultura-dora';
-import { repeticoes } from './dados';
+import { horasComConsertoDoFluxo, repeticoes } from './dados';
 import { figuraDoFluxoDeValor, figuraDosTimes, horas, num } from './figuras';
 
 const chanceDeFalhar = (mudancas: number) => 1 - 0.97 ** mudancas;
@@ -211,11 +211,15 @@ export function teoria(): string {
     </p>
     <p>
       Os defeitos por semana são os mesmos nos dois times: 42 × 0,03 ≈ 1,3, em média. O fluxo até teve <em>mais</em> entregas com
-      falha, ${fluxo.falhas} contra ${lotes.falhas}, porque no lotes vários defeitos caem na mesma entrega. O que muda é o estrago
-      de cada um. Somadas, as entregas que falharam levavam ${fluxo.emEntregasQueFalharam} mudanças no fluxo e
-      ${lotes.emEntregasQueFalharam} no lotes. O serviço ficou quebrado ${horas(fluxo.impacto.horas)} por semana num e
-      ${horas(lotes.impacto.horas)} no outro. No laboratório desta lição, mude o tamanho do lote e veja quanto trabalho cada
+      falha, ${fluxo.falhas} contra ${lotes.falhas}, porque no lotes vários defeitos caem na mesma entrega. Mas cada falha do
+      lotes desfaz mais trabalho: somadas, as entregas que falharam levavam ${fluxo.emEntregasQueFalharam} mudanças no fluxo e
+      ${lotes.emEntregasQueFalharam} no lotes. No laboratório desta lição, mude o tamanho do lote e veja quanto trabalho cada
       rollback desfaz.
+    </p>
+    <p>
+      O serviço ficou quebrado ${horas(fluxo.impacto.horas)} por semana no fluxo e ${horas(lotes.impacto.horas)} no lotes. Quase
+      toda essa diferença vem do conserto mais lento que supusemos: com o do fluxo, o lotes ficaria em
+      ${horas(horasComConsertoDoFluxo)}.
     </p>
 
     <h3>Onde o tempo vai</h3>

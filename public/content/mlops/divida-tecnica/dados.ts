@@ -10,9 +10,16 @@ export const noProjeto = {
   calotesDosExplorados: 272,
   /** Autônomos aprovados no 6º ciclo, explorando 5%, mas com peso 1 para todos. */
   autonomosSemOsPesos: 0.095,
+  /** O 6º ciclo sem exploração, mas treinando só com os três ciclos anteriores, do 4º em diante. */
+  semACrise: { autonomos: 0.789, auc: 0.769, bonsRecusados: 136 },
+  /** Autônomos aprovados, ao todo, nos três primeiros ciclos sem exploração. */
+  autonomosEmTresCiclos: 53,
 } as const;
 
-/** As sementes de 0 a 19, cada uma com outros clientes de treino, de teste e dos ciclos. */
+/**
+ * As sementes de 0 a 19, cada uma com outros clientes de treino, de teste e dos ciclos. Em todas, a AUC de quem esquece a
+ * crise passa a de quem explora 5%.
+ */
 export const emVinteSementes = {
   /** Decisões que mudam quando o mesmo modelo de 20 features é treinado com outra amostra. */
   trocadasNumRetreino: { minimo: 0.018, maximo: 0.028 },

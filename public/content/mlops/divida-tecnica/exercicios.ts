@@ -44,7 +44,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for coluna in colunas:
-          print(coluna, fontes[coluna])
+          print(coluna, fontes[coluna])  # só para ver os dados: apague antes de enviar
     `,
     dica: "Um set com os sistemas das colunas tira as repetições, e sorted os põe em ordem. Para imprimir, ', '.join(sistemas).",
     solucao: py`
@@ -95,11 +95,19 @@ export const exercicios: Exercicio[] = [
           fontes = {'a': 's1', 'b': 's2', 'c': 's1'}
         `,
       },
+      {
+        setup: py`
+          contribuicao = {'renda': 0.02, 'cnpj': 0.0, 'nota_antiga': 0.0001, 'consultas': 0.0002, 'uso': 0.0003}
+          corte = 0.001
+          fontes = {'renda': 'cadastro', 'cnpj': 'receita', 'nota_antiga': 'legado', 'consultas': 'bureau',
+                    'uso': 'cartoes'}
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for feature, valor in contribuicao.items():
-          print(feature, valor, fontes[feature])
+          print(feature, valor, fontes[feature])  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Os sistemas dispensados são uma diferença de conjuntos: os das features que saem menos os das que ficam. O sorted mantém os empatados na ordem em que vieram.',
     solucao: py`
@@ -161,10 +169,30 @@ export const exercicios: Exercicio[] = [
           limiar_pct = 0.5
         `,
       },
+      {
+        setup: py`
+          ref_v1 = [0.1, 0.2, 0.3, 0.4]
+          ref_v2 = [0.1, 0.2, 0.3, 0.4]
+          novos_v1 = [0.05, 0.12, 0.15, 0.25]
+          novos_v2 = [0.35, 0.12, 0.28, 0.15]
+          limiar_cru = 0.2
+          limiar_pct = 0.5
+        `,
+      },
+      {
+        setup: py`
+          ref_v1 = [0.1, 0.2, 0.3, 0.4]
+          ref_v2 = [0.1, 0.2, 0.3, 0.4]
+          novos_v1 = [0.35, 0.25, 0.28, 0.15]
+          novos_v2 = [0.05, 0.12, 0.15, 0.25]
+          limiar_cru = 0.2
+          limiar_pct = 0.5
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
-      print(len(novos_v1), len(novos_v2))
+      print(len(novos_v1), len(novos_v2))  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Uma só função percentil(escore, ref) serve às duas versões: sum(r < escore for r in ref) conta os menores.',
     solucao: py`
@@ -217,11 +245,17 @@ export const exercicios: Exercicio[] = [
           dias = 6
         `,
       },
+      {
+        setup: py`
+          historico = [{'x': dia % 3 == 0, 'y': dia % 2 == 0} for dia in range(6)]
+          dias = 6
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for dia in historico[-dias:]:
-          print(dia)
+          print(dia)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Junte num set os valores de uma flag na janela: ele tem tamanho 1 quando a flag está morta. O valor fixo é o da janela, que pode não ser o do primeiro dia.',
     solucao: py`
@@ -289,9 +323,18 @@ export const exercicios: Exercicio[] = [
           muda = ['score']
         `,
       },
+      {
+        setup: py`
+          acessos = [('risco', 'versao'), ('painel', 'versao'), ('app', 'versao'), ('app', 'decisao'),
+                     ('risco', 'score'), ('painel', 'score'), ('credito', 'score'), ('cobranca', 'score')]
+          registro = {'risco': ['score'], 'painel': ['score'], 'credito': ['score'], 'cobranca': ['score']}
+          muda = ['score']
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for servico, campo in acessos:
           print(servico, campo, servico in registro and campo in registro[servico])
     `,
@@ -366,6 +409,14 @@ export const exercicios: Exercicio[] = [
           n, peso_hist = 500, 2000
           opcoes = [0.02, 0.1]
           perda, margem = 1000, 300
+        `,
+      },
+      {
+        setup: py`
+          crenca, real, limiar = 0.75, 0.2, 0.3
+          n, peso_hist = 1200, 600
+          opcoes = [0.2, 0.05]
+          perda, margem = 1600, 400
         `,
       },
     ],

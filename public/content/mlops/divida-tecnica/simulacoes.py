@@ -16,15 +16,20 @@ print('pontos de AUC sem as duas rendas:', 100 * (AUC_TODAS - auc_no_teste(trein
 print('decisões trocadas sem as colunas legado:', trocadas(p_antes, p_v1))
 
 
-def laco(exploracao, semente=None, com_pesos=True):
-    """O laço da etapa 6. Sem semente, os clientes e os sorteios são os do projeto."""
+def laco(exploracao, semente=None, com_pesos=True, esquecer=False):
+    """O laço da etapa 6. Sem semente, os clientes e os sorteios são os do projeto.
+
+    Com "esquecer", do 4º ciclo em diante o treino só vê os três ciclos anteriores.
+    """
     extra = () if semente is None else (semente,)
     X_hist, y_hist = clientes(20_000, 'antigo' if semente is None else ('antigo', semente))
     aut = autonomos(X_hist)
     y_hist[aut] = _rng('crise', *extra).rand(aut.sum()) < 0.75
-    X_hist, pesos = X_hist[:, :11], np.ones(20_000)
+    lotes = [(X_hist[:, :11], y_hist, np.ones(20_000))]
     explorados = calotes = 0
+    autonomos_aprovados = []
     for c in range(6):
+        X_hist, y_hist, pesos = map(np.concatenate, zip(*(lotes[-3:] if esquecer and c >= 3 else lotes)))
         m = make_pipeline(StandardScaler(), LogisticRegression(max_iter=1000))
         m.fit(X_hist, y_hist, logisticregression__sample_weight=pesos)
         X, y = clientes(8000, ('ciclo', c, *extra))
@@ -33,14 +38,16 @@ def laco(exploracao, semente=None, com_pesos=True):
         aprovado = (p < 0.3) | explorado
         explorados, calotes = explorados + explorado.sum(), calotes + y[explorado].sum()
         peso = 1 / exploracao if exploracao and com_pesos else 1.0
-        X_hist = np.vstack([X_hist, X[aprovado, :11]])
-        y_hist = np.concatenate([y_hist, y[aprovado]])
-        pesos = np.concatenate([pesos, np.where(explorado[aprovado], peso, 1.0)])
-    return {'autonomos': aprovado[autonomos(X)].mean(), 'auc': auc(y, p), 'explorados': explorados, 'calotes': calotes}
+        lotes.append((X[aprovado, :11], y[aprovado], np.where(explorado[aprovado], peso, 1.0)))
+        autonomos_aprovados.append(aprovado[autonomos(X)].sum())
+    return {'autonomos': aprovado[autonomos(X)].mean(), 'auc': auc(y, p), 'explorados': explorados, 'calotes': calotes,
+            'bons autônomos recusados': (autonomos(X) & ~aprovado & (y == 0)).sum(),
+            'autônomos nos três primeiros ciclos': sum(autonomos_aprovados[:3])}
 
 
 print('com 5%:', laco(0.05))
 print('com 5%, sem os pesos:', laco(0.05, com_pesos=False))
+print('esquecendo a crise:', laco(0.0, esquecer=True))
 
 
 def repetir(semente):
@@ -53,7 +60,7 @@ def repetir(semente):
     aut, aut_t = autonomos(X), autonomos(Xt)
     b = LogisticRegression(max_iter=1000).fit(entrada_b(a1, X[aut]), y[aut])
     com_a1, com_a2 = (b.predict_proba(entrada_b(a, Xt[aut_t]))[:, 1] for a in (a1, enxuto))
-    sem_explorar, explorando = laco(0.0, semente), laco(0.05, semente)
+    sem_explorar, explorando, esquecendo = laco(0.0, semente), laco(0.05, semente), laco(0.0, semente, esquecer=True)
     return {
         'trocadas sem a declarada': trocadas(p, prever(treinar(sem('renda_declarada'), X, y), Xt)),
         'trocadas num retreino com outra amostra': trocadas(p, prever(MODELO, Xt)),
@@ -64,6 +71,8 @@ def repetir(semente):
         'autônomos aprovados com 5%': explorando['autonomos'],
         'autônomos aprovados com 5%, sem os pesos': laco(0.05, semente, com_pesos=False)['autonomos'],
         'pontos ganhos com 5%': 100 * (explorando['auc'] - sem_explorar['auc']),
+        'autônomos aprovados esquecendo a crise': esquecendo['autonomos'],
+        'pontos de esquecer sobre explorar': 100 * (esquecendo['auc'] - explorando['auc']),
     }
 
 

@@ -51,6 +51,7 @@ export function teoria(): string {
   ];
   const { logit, constante, porAno } = cascata.correcao;
   const [semExplorar, explorando] = [p1(laco.sem.autonomos[5]), p1(laco.com.autonomos[5])];
+  const { semACrise } = noProjeto;
 
   return html`
     <h2>O que é</h2>
@@ -304,20 +305,21 @@ export function teoria(): string {
       que entra contradiz o passado.
     </p>
     <p>
-      Para quebrar o laço, aprove por sorteio uma pequena parte dos recusados, digamos 5%. Isso é <strong>exploração</strong>.
-      No treino, cada sorteado recebe peso 1 ÷ 5% = 20, porque fala por ele e por 19 recusados que ficaram sem rótulo. É a
+      Um jeito de quebrar o laço é a <strong>exploração</strong>: aprovar por sorteio uma pequena parte dos recusados, digamos
+      5%. No treino, cada sorteado recebe peso 1 ÷ 5% = 20, porque fala por ele e por 19 recusados que ficaram sem rótulo. É a
       ponderação pelo inverso da propensão, da <a href="#/estatistica/inferencia-causal/teoria">inferência causal</a>.
     </p>
     ${figuraLaco()}
     ${tabela(
-      ['No 6º ciclo', 'Sem exploração', 'Com 5%'],
+      ['No 6º ciclo', 'Sem exploração', 'Com 5%', 'Sem a crise'],
       [
-        ['Autônomos aprovados', semExplorar, forte(explorando)],
-        ['AUC na população toda', n3(laco.sem.auc), n3(laco.com.auc)],
+        ['Autônomos aprovados', semExplorar, explorando, forte(p1(semACrise.autonomos))],
+        ['AUC na população toda', n3(laco.sem.auc), n3(laco.com.auc), n3(semACrise.auc)],
         [
           'Bons pagadores autônomos recusados no ciclo',
           inteiro(laco.sem.bonsRecusados),
           inteiro(laco.com.bonsRecusados),
+          inteiro(semACrise.bonsRecusados),
         ],
       ],
     )}
@@ -330,7 +332,14 @@ export function teoria(): string {
       aprovação é de ${porcento(laco.com.outros)}.
     </p>
     <p>
-      Aprender tem preço. O sorteio vale para todos os recusados, e muitos deles eram mesmo maus pagadores. Dos
+      A última coluna da tabela é um remédio mais simples: esquecer. Ninguém é sorteado. Do 4º ciclo em diante, o treino só usa
+      os três ciclos mais recentes, e a crise sai do histórico. Aqui, funciona melhor: nas vinte repetições, a AUC ficou acima da
+      que a exploração deu. O modelo ainda aprovava uns poucos autônomos, ${noProjeto.autonomosEmTresCiclos} em três ciclos, e
+      eles bastaram para mostrar que a crise passou. Se não aprovasse nenhum, os ciclos recentes nada diriam sobre o grupo. Aí, só
+      o sorteio traria esses rótulos.
+    </p>
+    <p>
+      Explorar tem preço. O sorteio vale para todos os recusados, e muitos deles eram mesmo maus pagadores. Dos
       ${noProjeto.explorados} sorteados nos seis ciclos, ${noProjeto.calotesDosExplorados} não pagaram. Esses calotes aparecem
       no balanço. Os bons clientes recusados não aparecem em lugar nenhum: só conseguimos contá-los, e medir a AUC na
       população toda, porque isto é uma simulação.
@@ -420,7 +429,7 @@ export function teoria(): string {
         ],
         [
           '5. O modelo decide quem gera rótulo?',
-          'Explore, grave a probabilidade do sorteio e use os pesos no treino.',
+          'Tire do treino os rótulos de outra época. Se um grupo ficou sem rótulos novos, explore, grave a probabilidade do sorteio e use os pesos no treino.',
         ],
         ['6. Quantas flags não mudam há meses?', 'Apague o caminho morto, e não só a flag.'],
         [

@@ -59,11 +59,18 @@ export const exercicios: Exercicio[] = [
           pct = 10
         `,
       },
+      {
+        setup: py`
+          usuarios = [87, 88, 89]
+          experimento = 'modelo-v3'
+          pct = 35
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for usuario in usuarios:
-          print(usuario)
+          print(usuario)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Com o texto montado, o balde é int(hashlib.sha256(texto.encode()).hexdigest()[:8], 16) % 10_000.',
     solucao: py`
@@ -125,7 +132,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for mde in mdes:
-          print(mde)
+          print(mde)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Use math.ceil nos dois arredondamentos: o dos usuários e o dos dias.',
     solucao: py`
@@ -169,10 +176,11 @@ export const exercicios: Exercicio[] = [
       { setup: 'n_a, n_b, esperado = 50_166, 48_637, 0.5' },
       { setup: 'n_a, n_b, esperado = 10_040, 9_960, 0.5' },
       { setup: 'n_a, n_b, esperado = 90_500, 9_500, 0.1' },
+      { setup: 'n_a, n_b, esperado = 10_200, 9_800, 0.5' },
     ],
     tolerancia: null,
     template: py`
-      print(n_a, n_b, esperado)
+      print(n_a, n_b, esperado)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'O p-valor bilateral soma as duas caudas: 2 * (1 - phi(abs(z))).',
     solucao: py`
@@ -213,11 +221,12 @@ export const exercicios: Exercicio[] = [
       rampa([1, 1, 180, 90, 17820, 120], [5, 6, 900, 85, 17100, 122], [25, 45, 4500, 66, 13500, 125]),
       rampa([5, 4, 900, 86, 17100, 130], [50, 46, 9000, 44, 9000, 230], [100, 90, 18000, 0, 0, 120]),
       rampa([10, 9, 1800, 81, 16200, 140], [100, 88, 18000, 0, 0, 150]),
+      rampa([10, 0, 1800, 110, 16200, 140], [100, 88, 18000, 0, 0, 200]),
     ],
     tolerancia: null,
     template: py`
       for e in estagios:
-          print(e['pct'], e['p99'])
+          print(e['pct'], e['p99'])  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Saia do for com break. Um else no próprio for só roda quando nenhum break aconteceu.',
     solucao: py`
@@ -292,11 +301,20 @@ export const exercicios: Exercicio[] = [
           max_p99 = 50
         `,
       },
+      {
+        setup: py`
+          atual = ['a', 'n', 'a', 'a', 'n', 'n', 'a', 'a']
+          novo = ['a', 'a', 'n', 'a', 'a', 'n', 'n', 'a']
+          ms_novo = [20, 25, 22, 30, 21, 24, 23, 26]
+          canais = ['web', 'web', 'loja', 'loja', 'parceiro', 'parceiro', 'app', 'app']
+          max_p99 = 30
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for a, n, ms, canal in zip(atual, novo, ms_novo, canais):
-          print(a, n, ms, canal)
+          print(a, n, ms, canal)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Monte primeiro a lista dos índices válidos. As exceções são o que ficou fora dela, e a concordância, o p99 e os canais usam só esses índices.',
     solucao: py`
@@ -368,10 +386,17 @@ export const exercicios: Exercicio[] = [
           trafego_bandit = [0.5, 0.5]
         `,
       },
+      {
+        setup: py`
+          taxas = [0.06, 0.04, 0.04]
+          n = 10_000
+          trafego_bandit = [0.8, 0.15, 0.05]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
-      print(taxas, n, trafego_bandit)
+      print(taxas, n, trafego_bandit)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Uma função que recebe as frações serve às duas divisões. A pior versão é taxas.index(min(taxas)).',
     solucao: py`

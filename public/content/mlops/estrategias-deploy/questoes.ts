@@ -269,7 +269,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Perde menos conversões, mas mede pior as versões que ficam para trás',
         explicacao:
-          'Correta. No projeto, perdeu 95 conversões, contra 501, e mandou 86% do tráfego para a melhor versão. Sobrou pouco para medir as outras.',
+          'Correta. No projeto, perdeu 95 conversões, contra 501 da divisão fixa mantida até o fim, e mandou 86% do tráfego para a melhor versão. Sobrou pouco para medir as outras.',
       },
       {
         texto: 'Garante achar a melhor versão, mas precisa do dobro de usuários',

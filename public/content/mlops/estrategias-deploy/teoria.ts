@@ -1,7 +1,7 @@
 import { formatar, inteiro, n1, p1, porcento } from '../../../src/formato';
 import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/estrategias-deploy';
-import { aaRepetido, banditRepetido, canarioExato, completaARampa } from './dados';
+import { aaRepetido, abcEncerrado, banditRepetido, canarioExato, completaARampa } from './dados';
 import { figuraQuatroJeitos, figuraRampa } from './figuras';
 
 const PORTOES = py`
@@ -90,7 +90,7 @@ function canario(): string {
         'Erro sobe de 0,5% para 1,5%: minutos até cair',
         'Erros a mais até cair',
         'Erro sobe para 30%: erros a mais',
-        'Sem bug: derrubado em 4 h',
+        'Sem bug: caiu em 4 h',
       ],
       (
         [
@@ -121,7 +121,8 @@ function canario(): string {
     <p>
       Cem repetições ainda deixam ruído na tabela. Pela conta exata, as medianas são ${trio(minutos.map(inteiro))} minutos, e os
       alarmes falsos, ${trio(alarmeFalso.map((taxa) => porcento(taxa)))}: quanto menor o canário, mais ele cai à toa. No
-      laboratório desta lição, você muda a fração e o tamanho do defeito.
+      laboratório desta lição, você muda a fração e o tamanho do defeito. Ele simula só 200 lançamentos, e os minutos dele
+      podem ficar uns 30% longe da conta exata.
     </p>
   `;
 }
@@ -220,8 +221,8 @@ function bandit(): string {
       O <strong>Thompson sampling</strong>, ou amostragem de Thompson, é um bandit simples. Cada versão tem uma distribuição das
       taxas de conversão plausíveis, a Beta da <a href="#/estatistica/bayesiana-pratica/teoria">estatística bayesiana</a>. Para
       cada usuário, sorteia-se uma taxa de cada versão, e a maior leva. Uma versão pouco testada tem a distribuição larga e às
-      vezes ganha. Uma versão claramente pior quase nunca ganha. A tabela traz médias de 20 rodadas, e as conversões perdidas
-      são as que faltaram para igualar quem mandasse todos à melhor versão.
+      vezes ganha. Uma versão claramente pior quase nunca ganha. As conversões perdidas são as que faltaram para igualar quem
+      mandasse todos à melhor versão. A linha do A/B/C encerrado é o valor esperado exato; as outras são médias de 20 rodadas.
     </p>
     ${tabela(
       [
@@ -231,13 +232,20 @@ function bandit(): string {
       ],
       [
         ['A/B/C fixo, um terço cada', inteiro(fixo), porcento(1 / 3)],
+        [
+          `A/B/C encerrado com ${inteiro(abcEncerrado.porVersao)} usuários por versão, e o resto na vencedora`,
+          inteiro(abcEncerrado.perdidas),
+          porcento(abcEncerrado.naMelhor),
+        ],
         ['Thompson sampling, lotes de 500', forte(inteiro(thompson)), porcento(trafego[2])],
       ],
     )}
     <p>
-      O bandit perdeu 5 vezes menos, porque parou cedo de mandar gente para as versões piores. A sorte dos primeiros lotes
-      pesa: em ${banditRepetido.sementes} rodadas, nove em cada dez perderam entre ${banditRepetido.de} e
-      ${banditRepetido.ate} conversões.
+      A divisão fixa perdeu 5 vezes mais que o bandit porque nunca para de mandar gente para as versões piores. Encerrar o
+      teste e ficar com a vencedora já corta a maior parte dessa perda. O bandit ainda ganha: só os 15 mil usuários do teste
+      custam 125 conversões, e ele começa a desviar o tráfego antes disso. A sorte dos primeiros lotes pesa: em
+      ${banditRepetido.sementes} rodadas, nove em cada dez perderam entre ${banditRepetido.de} e ${banditRepetido.ate}
+      conversões.
     </p>
     <p>
       O preço é saber pouco das perdedoras. A versão de 10% ficou com só ${p1(trafego[0])} do tráfego, e a estimativa dela é

@@ -1,6 +1,16 @@
 import type { Exercicio } from '../../../src/tipos';
 import { codigo, html, py } from '../../texto';
 
+/** Um caso do relatório da semana. */
+const semana = ({ renda, dominio, proxy, pi }: Record<'renda' | 'dominio' | 'proxy' | 'pi', number>) => ({
+  setup: py`
+    ks = {'renda': ${renda}, 'idade': 0.02}
+    limiar_ks, auc_dominio = 0.1, ${dominio}
+    proxy_auc, proxy_base = ${proxy}, 0.70
+    pi_estimada, pi_treino = ${pi}, 0.22
+  `,
+});
+
 export const exercicios: Exercicio[] = [
   {
     id: 'mon-01',
@@ -37,11 +47,17 @@ export const exercicios: Exercicio[] = [
           b = [10, 20, 30]
         `,
       },
+      {
+        setup: py`
+          a = [5, 64]
+          b = [6, 65]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for v in sorted(set(a) | set(b)):
-          print(v)
+          print(v)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'A fração de a em v é a contagem dos x <= v dividida por len(a). As frações sobem em degraus e só mudam nos valores observados: por isso basta olhar para eles.',
     solucao: py`
@@ -87,7 +103,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(colunas, alfa, dias)
+      print(colunas, alfa, dias)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'A chance de nenhum teste alarmar é 1 - alfa elevado ao número de testes. "Algum alarme" é o contrário disso.',
     solucao: py`
@@ -137,12 +153,24 @@ export const exercicios: Exercicio[] = [
           k, h = 0.5, 5
         `,
       },
+      {
+        setup: py`
+          zs = [-0.3, 0.6, -3.2, 0.4, 2.4, 0.1]
+          k, h = 0.5, 5
+        `,
+      },
+      {
+        setup: py`
+          zs = [1.5, 3.0, -3.0, 2.0]
+          k, h = 0.5, 3.5
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       S = 0
       for dia, z in enumerate(zs, start=1):
-          print(dia, z)
+          print(dia, z)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Guarde numa lista os z que já passaram pelo laço. Assim o item 3 olha só para os dias impressos.',
     solucao: py`
@@ -202,7 +230,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(p, pi_treino, pi_novo)
+      print(p, pi_treino, pi_novo)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Escreva uma função ajustar(p, pi) e use-a duas vezes: no item 1, com pi_novo, e dentro do EM, com a estimativa do momento.',
     solucao: py`
@@ -285,7 +313,7 @@ export const exercicios: Exercicio[] = [
     template: py`
       positivos = [x for x, rotulo in zip(p, y) if rotulo == 1]
       negativos = [x for x, rotulo in zip(p, y) if rotulo == 0]
-      print(positivos, negativos)
+      print(positivos, negativos)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Uma função compara(a, b), que devolve 1, 0.5 ou 0, serve aos dois itens. Na AUC esperada, percorra todos os pares de índices diferentes sem olhar o rótulo, e divida pela soma dos pesos.',
     solucao: py`
@@ -381,11 +409,16 @@ export const exercicios: Exercicio[] = [
           pi_estimada, pi_treino = 0.23, 0.22
         `,
       },
+      semana({ renda: 0.15, dominio: 0.5, proxy: 0.64, pi: 0.35 }),
+      semana({ renda: 0.15, dominio: 0.5, proxy: 0.69, pi: 0.35 }),
+      semana({ renda: 0.15, dominio: 0.5, proxy: 0.69, pi: 0.23 }),
+      semana({ renda: 0.01, dominio: 0.7, proxy: 0.69, pi: 0.23 }),
+      semana({ renda: 0.01, dominio: 0.6, proxy: 0.69, pi: 0.23 }),
     ],
     tolerancia: null,
     template: py`
       for coluna, distancia in ks.items():
-          print(coluna, distancia)
+          print(coluna, distancia)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Monte a lista dos nomes dos sinais ligados e use os mesmos testes para escolher a ação. A proporção depende das entradas: calcule as entradas primeiro.',
     solucao: py`

@@ -74,13 +74,13 @@ function tabelaDoPainel(): string {
     const ligado = (sinal: string) => (sinais as string[]).includes(sinal);
     const celula = (sinal: string) => (ligado(sinal) ? 'sim' : 'não');
     const proporcao = ligado('entradas') ? '(não vale)' : celula('proporcao');
-    return [nome, celula('entradas'), celula('queda_estimada'), proporcao, celula('proxy'), acao];
+    return [nome, acao, celula('entradas'), celula('queda_estimada'), proporcao, celula('proxy')];
   };
   return tabela(
-    ['Mundo', 'Entradas mudaram', 'AUC estimada caiu', 'Proporção mudou', 'Proxy caiu', 'Ação'],
+    ['Mundo', 'Ação', 'Entradas mudaram', 'AUC estimada caiu', 'Proporção mudou', 'Proxy caiu'],
     [
       ...MUNDOS.slice(0, 3).map(([mundo, nome]) => linha(mundo, nome)),
-      ['conceito, sem proxy', 'não', 'não', 'não', '(sem dado)', 'nada'].map((celula) => forte(celula)),
+      ['conceito, sem proxy', 'nada', 'não', 'não', 'não', '(sem dado)'].map((celula) => forte(celula)),
       linha('conceito', 'conceito, com proxy'),
     ],
   );
@@ -189,7 +189,7 @@ export function teoria(): string {
       entre as duas distribuições acumuladas. A tabela traz a maior entre as cinco colunas.
     </p>
     ${tabela(
-      ['Mundo', 'KS máx. das entradas', 'AUC real', 'Calote previsto', 'Calote real'],
+      ['Mundo', 'KS máx.', 'AUC real', 'Calote previsto', 'Calote real'],
       MUNDOS.map(([mundo, nome]) => {
         const { ks, auc, previsto, real } = mundos[mundo];
         return [
@@ -253,7 +253,7 @@ export function teoria(): string {
     </p>
     ${figuraAtraso()}
     ${tabela(
-      ['Rótulo usado', 'Sai depois de', 'AUC de base', 'Alarme', 'Empréstimos feitos com o modelo errado'],
+      ['Rótulo usado', 'Sai depois de', 'Alarme', 'Empréstimos feitos com o modelo errado', 'AUC de base'],
       (
         [
           ['calote', calote],
@@ -262,9 +262,9 @@ export function teoria(): string {
       ).map(([nome, rotulo]) => [
         nome,
         `${rotulo.atraso} dias`,
-        n3(rotulo.base),
         `dia ${rotulo.alarme}`,
         forte(formatar(rotulo.expostos, 0), rotulo === proxy),
+        n3(rotulo.base),
       ]),
     )}
     <p>
@@ -371,7 +371,8 @@ export function teoria(): string {
     </p>
     <p>
       Escolha para k a metade do menor salto que você quer pegar depressa. O h governa os alarmes falsos: quanto maior, mais raros
-      eles ficam, e mais demora o verdadeiro. O laboratório desta lição mostra essa troca.
+      eles ficam, e mais demora o verdadeiro. O laboratório desta lição mostra essa troca. Ele simula só 300 fluxos, e os dias
+      dele podem ficar uns 30% longe da média de muitos.
     </p>
 
     <h3>Mudou só a proporção: recalibrar sem rótulo</h3>
@@ -411,10 +412,10 @@ export function teoria(): string {
       rótulo nenhum é vigiar metade do problema.
     </p>
     <p>
-      O painel tem outro ponto fraco: um drift covariado leve se disfarça de mudança de proporção. Simulamos uma renda só 10%
-      menor. A AUC de domínio ficou em ${n2(driftLeve.dominio)}, abaixo do limiar, e o EM estimou ${p1(driftLeve.em)} de calote,
-      quando eram ${p1(driftLeve.real)}. As probabilidades já estavam certas. Mesmo assim, o painel mandou recalibrar
-      nas vinte sementes que testamos, e o Brier médio piorou, de
+      O painel tem outro ponto fraco: um drift covariado leve se disfarça de mudança de proporção. Simulamos vinte lotes
+      com uma renda só 10% menor. Em média, a AUC de domínio ficou em ${n2(driftLeve.dominio)}, abaixo do limiar, e o EM estimou
+      ${p1(driftLeve.em)} de calote, quando eram ${p1(driftLeve.real)}. As probabilidades já estavam certas. Mesmo
+      assim, o painel mandou recalibrar nos vinte, e o Brier médio piorou, de
       ${n3(driftLeve.brierAntes)} para ${n3(driftLeve.brierDepois)}. Então confirme o "recalibrar" antes de obedecer. A taxa do
       proxy, normalmente de ${porcento(atrasam.nenhum)}, tira a dúvida: foi a ${porcento(atrasam.rotulo)} quando o calote dobrou,
       e só a ${porcento(atrasam.leve)} com a renda menor.

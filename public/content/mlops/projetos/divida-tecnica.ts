@@ -74,6 +74,33 @@ export const medidas = {
   flags: { mortas: 7, caminhos: [1024, 8], testados: [12, 6] },
 } as const;
 
+const { todas, enxuto } = medidas.dependencias;
+const mudancaNaOferta = ([v1, v2]: readonly [number, number]) => Math.abs(v1 - v2) / medidas.clientes;
+/** Os dois relatórios da última etapa, na ordem em que a checagem os lê, e a margem de cada linha. */
+const DIVIDA = {
+  antes: [
+    todas.features,
+    todas.fontes,
+    todas.incidentes,
+    medidas.aucTodas,
+    medidas.quebra.estrago,
+    mudancaNaOferta(medidas.consumidor.cru),
+    medidas.laco.sem.autonomos[5],
+    medidas.flags.caminhos[0],
+  ],
+  depois: [
+    enxuto.features,
+    enxuto.fontes,
+    enxuto.incidentes,
+    medidas.aucEnxuto,
+    0,
+    mudancaNaOferta(medidas.consumidor.percentil),
+    medidas.laco.com.autonomos[5],
+    medidas.flags.caminhos[1],
+  ],
+};
+const MARGENS = [0.1, 0.1, 0.006, 2.5e-4, 0.006, 0.002, 0.016, 0.1];
+
 const SETUP = py`
   import math
   import zlib
@@ -568,7 +595,7 @@ export default montarProjeto({
       `,
       dica: 'np.searchsorted(np.sort(ref), p) conta quantos valores de ref ficam abaixo de cada p; falta dividir por len(ref). Um contrato em percentil, ou em decisão, não muda quando só a escala do escore muda.',
       verificacao: py`
-        _checar('a versão nova ordena igual', lambda: abs(consumidor['auc_v2'] - auc_enxuto) < 0.002)
+        _checar('a versão nova ordena igual', lambda: abs(consumidor['auc_v2'] - ${medidas.aucEnxuto}) < 0.002)
         _checar('mas a oferta do marketing cai a menos de um terço, sem ninguém avisar',
                 lambda: consumidor['cru_v2'] < consumidor['cru_v1'] / 3)
         _checar('com o contrato em percentil, a oferta fica igual',
@@ -885,20 +912,13 @@ export default montarProjeto({
                                    'mudanca_na_oferta_do_marketing', 'autonomos_aprovados_no_6o_ciclo',
                                    'caminhos_de_configuracao')]
 
-        def _relatorio_confere(momento, modelo, n_features, auc_sistema, regra, exploracao):
-            oferta = abs(consumidor[f'{regra}_v2'] - consumidor[f'{regra}_v1'])
-            return np.allclose(
-                _linhas(divida[momento]),
-                [n_features, custo[modelo]['fontes'], custo[modelo]['incidentes_ano'], auc_sistema, estrago[modelo],
-                 oferta, round(ciclo[exploracao][-1]['aprov_aut'], 3), caminhos[momento]], rtol=0, atol=1.5e-4)
-
         _checar('relatorio confere: as oito chaves, com os arredondamentos pedidos',
                 lambda: np.allclose(
-                    _linhas(relatorio(['renda', 'idade', 'atrasos'], 0.712341, 0.023468, 0.104321, 0.34567, FLAGS[:4])),
+                    _linhas(relatorio(['renda', 'idade', 'atrasos'], 0.712341, 0.023468, 0.104321, 0.34567, list('abcd'))),
                     [3, 2, 0.72, 0.7123, 0.0235, 0.1043, 0.346, 16], rtol=0, atol=1e-9))
         _checar('divida confere: cada relatório traz os resultados das etapas anteriores',
-                lambda: _relatorio_confere('antes', 'todas', 20, AUC_TODAS, 'cru', 0.0)
-                and _relatorio_confere('depois', 'enxuto', 11, auc_enxuto, 'pct', 0.05))
+                lambda: all(np.all(np.abs(np.subtract(_linhas(divida[momento]), certas)) < ${JSON.stringify(MARGENS)})
+                            for momento, certas in ${JSON.stringify(DIVIDA)}.items()))
       `,
     },
   ],

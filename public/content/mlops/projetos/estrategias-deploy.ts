@@ -728,12 +728,23 @@ export default montarProjeto({
             r = simular('thompson', 0)
             # Com um sorteio por usuário, as contagens não saem todas em múltiplos do lote.
             return _coerente(r['perdidas'], r['trafego']) and any(round(60_000 * f) % 500 for f in r['trafego'])
+        # Com 10% de conversão, a Beta quase não muda se os fracassos derem lugar a todos os usuários. Com 95%, muda.
+        def _parametros_da_beta():
+            global TAXAS
+            antes, TAXAS = TAXAS, np.array([0.8, 0.85, 0.95])
+            try:
+                na_melhor = simular('thompson', 0)['trafego'][2]
+            finally:
+                TAXAS = antes
+            # Quem escreveu as taxas dentro de simular recebe o resultado de sempre.
+            return na_melhor > 0.985 or na_melhor == simular('thompson', 0)['trafego'][2]
         _checar('o A/B/C fixo perde umas 500 conversões em valor esperado', lambda: _perto(comparacao['fixo'], 500, 2))
         _checar('o Thompson perde menos da metade disso', lambda: comparacao['thompson'] < comparacao['fixo'] / 2)
         _checar('e manda a maior parte do tráfego para a melhor versão', lambda: trafego_thompson[2] > 0.6)
         _checar('comparacao confere: o Thompson perde da ordem de 100 conversões, a conta que sai de trafego_thompson',
                 lambda: 50 < comparacao['thompson'] < 200 and _coerente(comparacao['thompson'], trafego_thompson))
         _checar('simular confere: um sorteio por usuário, e as perdidas saem do tráfego de cada versão', _uma_rodada)
+        _checar('a Beta de cada versão confere: recebe as conversões e os fracassos', _parametros_da_beta)
       `,
     },
   ],

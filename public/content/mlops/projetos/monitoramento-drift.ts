@@ -743,8 +743,9 @@ export default montarProjeto({
         _checar('na mudança de rótulo, o EM acha a proporção nova a menos de 2 pontos',
                 lambda: abs(proporcao['rotulo']['estimada'] - proporcao['rotulo']['real']) < 0.02)
         _checar('e o Brier melhora', lambda: proporcao['rotulo']['brier_depois'] < proporcao['rotulo']['brier_antes'] - 0.02)
+        _X, _y = CENARIOS['rotulo']
         _checar('o ajuste não muda a ordem, então o AUC fica igual',
-                lambda: abs(proporcao['rotulo']['auc_depois'] - tres['rotulo']['auc']) < 1e-9)
+                lambda: abs(proporcao['rotulo']['auc_depois'] - auc(_y, MODELO.predict_proba(_X)[:, 1])) < 1e-5)
         _checar('no covariado a suposição falha e o EM dispara', lambda: proporcao['covariado']['estimada'] > 0.8)
         _checar('ajustar confere numa proporção que vai de 0,2 a 0,4',
                 lambda: np.allclose(ajustar(np.array([0.2, 0.5]), 0.4, 0.2), [0.4, 8 / 11]))

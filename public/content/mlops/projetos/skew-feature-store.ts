@@ -103,16 +103,8 @@ const SETUP = py`
       return (np.floor(t / 24) + 1) * 24
 `;
 
-/** `_bruto` refaz as features de uma transação direto dos dados, sem buscas nem somas acumuladas. */
 const REF = py`
   ${PERTO}
-
-  def _bruto(c, t, v, ref):
-      antes = (TX_CARTAO == c) & (TX_HORA < ref)
-      horas, valores = TX_HORA[antes], TX_VALOR[antes]
-      no_mes = valores[horas >= ref - 720]
-      media = no_mes.mean() if len(no_mes) else np.nan
-      return [float((horas >= ref - 24).sum()), media, v / media, t - horas.max() if len(horas) else np.nan]
 
   def _igual(a, b):
       return np.allclose(np.asarray(a, float), np.asarray(b, float), rtol=1e-9, atol=1e-9, equal_nan=True)
@@ -243,6 +235,15 @@ export default montarProjeto({
       dica: 'fim = np.searchsorted(CHAVE, cs * _BIG + ref) é a posição logo depois da última transação anterior a ref. A mesma busca com ref - 24 dá o começo da janela. A contagem é a diferença das posições, e a soma, uma diferença de ACUM. A última transação fica em fim - 1, se for do mesmo cartão.',
       verificacao: py`
         ${REF}
+
+        # As features de uma transação direto dos dados, sem buscas nem somas acumuladas.
+        def _bruto(c, t, v, ref):
+            antes = (TX_CARTAO == c) & (TX_HORA < ref)
+            horas, valores = TX_HORA[antes], TX_VALOR[antes]
+            no_mes = valores[horas >= ref - 720]
+            media = no_mes.mean() if len(no_mes) else np.nan
+            return [float((horas >= ref - 24).sum()), media, v / media, t - horas.max() if len(horas) else np.nan]
+
         _amostra = np.random.RandomState(3).choice(len(Y_TESTE), 150, replace=False)
         _cs, _ts, _vs = TESTE
         _bate = lambda F, i, ref: _igual([F[n][i] for n in NOMES], _bruto(_cs[i], _ts[i], _vs[i], ref))
@@ -332,7 +333,7 @@ export default montarProjeto({
                 lambda: _perto(auc['certo'], ${medidas.certo.auc}, ${MARGEM})
                 and _perto(auc['vazado no teste offline'], ${medidas.vazado.offline}, ${MARGEM})
                 and _perto(auc['vazado servido'], ${medidas.vazado.servido}, ${MARGEM})
-                and _perto(auc['vazado servido'], roc_auc_score(Y_TESTE, prever(modelo_vazado, F_TESTE)), 1e-3))
+                and _perto(auc['vazado servido'], roc_auc_score(Y_TESTE, prever(modelo_vazado, features(*TESTE))), 1e-3))
       `,
     },
     {
@@ -419,7 +420,8 @@ export default montarProjeto({
         _checar('o as-of é o estado da meia-noite anterior',
                 lambda: _mesmas(Fs_teste, features(*TESTE, ref=np.floor(TESTE[1] / 24) * 24)))
         _checar('o join pela data da transação reproduz o vazamento',
-                lambda: _mesmas(features_snapshot(*TESTE, data_da_transacao=True), Fv_teste))
+                lambda: _mesmas(features_snapshot(*TESTE, data_da_transacao=True),
+                                features(*TESTE, ref=fim_do_dia(TESTE[1]))))
         _checar('a linha as-of nunca é do futuro',
                 lambda: np.all(np.asarray(SNAP['hora'])[asof(TESTE[0], TESTE[1])] <= TESTE[1]))
         _checar('asof confere, também numa transação feita à meia-noite em ponto',
@@ -464,9 +466,9 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _confere = lambda aucs, certas: all(_perto(aucs[H], certas[H], ${MARGEM}) for H in certas)
-        _checar('em tempo real, nada muda', lambda: _perto(auc_servido[0], auc_certo))
+        _checar('em tempo real, nada muda', lambda: _perto(auc_servido[0], ${medidas.certo.auc}, ${MARGEM}))
         _checar('com um dia de defasagem, o modelo exato perde mais de 10 pontos de AUC',
-                lambda: auc_servido[24] < auc_certo - 0.10)
+                lambda: auc_servido[24] < auc_servido[0] - 0.10)
         _checar('treinar com a mesma defasagem recupera parte',
                 lambda: all(auc_alinhado[H] > auc_servido[H] for H in (6, 24)))
         _checar('mas nada substitui o frescor', lambda: auc_alinhado[24] < auc_alinhado[0] - 0.05)
@@ -646,7 +648,7 @@ export default montarProjeto({
         _novos = np.isnan(F_TESTE['media_30d'])
         _alerta = {lado: prever(MODELO, F) > LIMIAR for lado, F in [('offline', F_TESTE), ('servico', F_SERVICO)]}
         _checar('são as linhas em que a média diferiu',
-                lambda: _perto(n_novos / len(Y_TESTE), diferencas['media_30d']))
+                lambda: n_novos == _novos.sum())
         _checar('offline, quase nenhuma compra sem histórico em 30 dias alerta',
                 lambda: alerta_novos['offline'] < 0.05)
         _checar('no serviço, a maioria alerta', lambda: alerta_novos['servico'] > 0.8)
@@ -752,7 +754,7 @@ export default montarProjeto({
 
         _checar('nenhuma diferença entre o online e o histórico', lambda: all(skew_loja[n] == 0 for n in NOMES))
         _checar('a AUC servida é a do offline', lambda: _perto(resumo['auc servido'], resumo['auc offline']))
-        _checar('com frescor de 1 hora, perto do tempo real', lambda: resumo['auc servido'] > auc_certo - 0.02)
+        _checar('com frescor de 1 hora, perto do tempo real', lambda: resumo['auc servido'] > ${medidas.certo.auc} - 0.02)
         _checar('e o volume de alertas fica perto dos 2% planejados', lambda: 0.01 < resumo['alerta servido'] < 0.035)
         _checar('loja confere: os dois caminhos aplicam o frescor e os padrões',
                 lambda: _loja_confere(loja, 1, [90, 1, 720]))

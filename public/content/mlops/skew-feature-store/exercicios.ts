@@ -37,10 +37,12 @@ export const exercicios: Exercicio[] = [
       { setup: 'horas = [9, 20, 23, 34, 35.5, 37, 38, 39, 41]\nt = 38' },
       { setup: 'horas = [100.0, 130.5]\nt = 100.0' },
       { setup: 'horas = [0, 5, 30, 50]\nt = 50' },
+      { setup: 'horas = [0, 5, 26, 50]\nt = 50' },
+      { setup: 'horas = [0, 5, 50]\nt = 50' },
     ],
     tolerancia: null,
     template: py`
-      print(horas, t)
+      print(horas, t)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Separe primeiro as horas com h < t. É o menor estrito que deixa de fora a própria compra. As duas primeiras linhas saem dessa lista.',
     solucao: py`
@@ -89,11 +91,12 @@ export const exercicios: Exercicio[] = [
     casos: [
       { setup: 'snapshots = [(0, 3), (24, 5), (48, 2), (72, 7)]\neventos = [10, 24, 47.5, 80]\nttl = 23.5' },
       { setup: 'snapshots = [(10, 1), (20, 4)]\neventos = [5, 15, 60]\nttl = 24' },
+      { setup: 'snapshots = [(10, 1), (20, 4), (90, 6)]\neventos = [5, 15, 60]\nttl = 24' },
     ],
     tolerancia: null,
     template: py`
       for t in eventos:
-          print(t)
+          print(t)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Percorra os snapshots guardando o último com hora <= t. Ou use bisect_right(horas, t) - 1, do módulo bisect, sobre a lista das horas: dá -1 quando não há nenhum.',
     solucao: py`
@@ -134,11 +137,16 @@ export const exercicios: Exercicio[] = [
       ${codigo('compra 0 (t=4): ve 0\ncompra 1 (t=5.5): ve 0\ncompra 2 (t=7): ve 2\nas cegas: 2 de 3')}
     `,
     setup: 'import math',
-    casos: [rajadaDoArtigo(24), rajadaDoArtigo(1), { setup: 'rajada = [22.5, 23, 24.5, 26]\nH = 0' }],
+    casos: [
+      rajadaDoArtigo(24),
+      rajadaDoArtigo(1),
+      { setup: 'rajada = [22.5, 23, 24.5, 26]\nH = 0' },
+      rajadaDoArtigo(2),
+    ],
     tolerancia: null,
     template: py`
       for i, t in enumerate(rajada):
-          print(i, t)
+          print(i, t)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'O instante de referência é t quando H é 0, e math.floor(t / H) * H nos outros casos. K é o número de compras com hora menor que ele.',
     solucao: py`
@@ -194,11 +202,26 @@ export const exercicios: Exercicio[] = [
           tol = 1e-6
         `,
       },
+      {
+        setup: py`
+          servido = [{'saldo': -3.0, 'media': None},
+                     {'saldo': -1.6, 'media': 2.0},
+                     {'saldo': 1.6, 'media': 5.0},
+                     {'saldo': 3.0, 'media': 5.0},
+                     {'saldo': 1.0, 'media': 5.0}]
+          recalculado = [{'saldo': -1.6, 'media': 7.0},
+                         {'saldo': -3.0, 'media': 4.0},
+                         {'saldo': 3.0, 'media': 5.0},
+                         {'saldo': 1.6, 'media': 5.0},
+                         {'saldo': 4.0, 'media': 5.0}]
+          tol = 0.5
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
       for s, r in zip(servido, recalculado):
-          print(s, r)
+          print(s, r)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Escreva diferem(a, b). Se os dois são None, não diferem; se só um é, diferem; só então faça a conta da tolerância. Teste com "is None", porque 0.0 é um valor presente.',
     solucao: py`
@@ -268,10 +291,18 @@ export const exercicios: Exercicio[] = [
           limiar = 0.4
         `,
       },
+      {
+        setup: py`
+          p_offline = [0.1, 0.2, 0.3, 0.35, 0.38, 0.2, 0.1]
+          p_servico = [0.1, 0.36, 0.4, 0.25, 0.39, 0.3, 0.25]
+          y = [0, 1, 0, 1, 0, 0, 0]
+          limiar = 0.4
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
-      print(len(y), sum(y), limiar)
+      print(len(y), sum(y), limiar)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Para a ordem, percorra os pares (i, j) com y[i] == 1 e y[j] == 0 e compare duas respostas: p_offline[i] > p_offline[j] e p_servico[i] > p_servico[j].',
     solucao: py`
@@ -330,11 +361,12 @@ export const exercicios: Exercicio[] = [
         `,
       },
       { setup: 'pedidos = [(9, 5.0)]\ntabela = {(9, 24): 300}' },
+      { setup: 'pedidos = [(9, 5.0), (9, 30.0)]\ntabela = {(9, 24): 300}' },
     ],
     tolerancia: null,
     template: py`
       for cliente, t in pedidos:
-          print(cliente, t)
+          print(cliente, t)  # só para ver os dados: apague antes de enviar
     `,
     dica: "A hora do as-of é a maior das horas de cálculo do cliente que são <= t, e pode não haver nenhuma. A do join pela data é sempre maior que t: por isso ele vaza. tabela.get(chave, '-') cuida do que falta.",
     solucao: py`

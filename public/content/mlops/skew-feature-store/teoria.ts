@@ -179,7 +179,7 @@ export function teoria(): string {
       intervalos e dura umas 10 horas. Pegue uma compra do meio, 5 horas depois da primeira. O modelo só sabe da rajada se
       houve um recálculo nessas 5 horas. Com um por dia, a chance é 5 ÷ 24 ≈ 21%: a maior parte da rajada passa às cegas. Com
       um por hora, quase toda compra depois da primeira já carrega o sinal. É essa a conta que o laboratório faz, para todas
-      as compras da rajada.
+      as compras depois da primeira.
     </p>
     <p>
       Treinar com a mesma defasagem recupera uma parte: de ${n3(diaria.servido)} para ${n3(diaria.alinhado)}. O modelo deixa
