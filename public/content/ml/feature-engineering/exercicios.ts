@@ -130,7 +130,7 @@ export const exercicios: Exercicio[] = [
     modo: 'variaveis',
     enunciado: html`
       <p>
-        O DataFrame <code>df</code> tem 400 entregas, com a <code>cidade</code> e o <code>atraso</code> (0 ou 1). Preencha a
+        O DataFrame <code>df</code> tem uma entrega por linha, com a <code>cidade</code> e o <code>atraso</code> (0 ou 1). Preencha a
         coluna <code>cidade_te</code> de modo que nenhuma linha use o próprio atraso. Reparta as linhas em folds (ou dobras)
         com <code>KFold(n_splits=5, shuffle=True, random_state=42)</code> e, em cada rodada:
       </p>
@@ -161,7 +161,7 @@ export const exercicios: Exercicio[] = [
           atraso = (r.random(400) < [risco[c] for c in cidade]).astype(int)
           return pd.DataFrame({'cidade': cidade, 'atraso': atraso})
     `,
-    casos: duasTabelas,
+    casos: [...duasTabelas, { setup: 'df = _gerar(8).head(40)' }],
     tolerancia: 0.001,
     template: py`
       import numpy as np
@@ -226,7 +226,12 @@ export const exercicios: Exercicio[] = [
                                       n_clusters_per_class=1, class_sep=1.2, random_state=seed, shuffle=False)
           return pd.DataFrame(X, columns=[f'f{i}' for i in range(7)]).assign(const=5.0, y=y)
     `,
-    casos: duasTabelas,
+    casos: [
+      ...duasTabelas,
+      { setup: "df = _gerar(1)\ndf['f1'] *= 0.01" },
+      { setup: "df = _gerar(1)\ndf['y'] = df['y'].sample(frac=1, random_state=0).to_numpy()" },
+      { setup: 'df = _gerar(1)\ndf = df[df.columns[::-1]]' },
+    ],
     tolerancia: null,
     template: py`
       from sklearn.linear_model import LogisticRegression

@@ -62,7 +62,7 @@ export function teoria(): string {
       isso, faça como o relógio e ponha os valores num círculo. Cada valor vira um ângulo, e o ângulo vira duas colunas:
     </p>
     <div class="formula">
-      seno = sen(2π × valor ÷ período)<br>cosseno = cos(2π × valor ÷ período)<br>período: 24 (hora), 7 (dia da semana), 12 (mês)
+      seno = sen(2π × valor ÷ período)<br>cosseno = cos(2π × valor ÷ período)<br>período: 24 (hora),<br>7 (dia da semana), 12 (mês)
     </div>
     <p>
       Às 23h, o ângulo é 23/24 da volta, ou 345°. O seno é −0,259 e o cosseno, +0,966. À 0h, o seno é 0 e o cosseno é 1. A
@@ -286,10 +286,11 @@ export function teoria(): string {
       ${n3(ingenuo.novembro)}.
     </p>
     <p>
-      Codificar direito não garante ganho. No projeto, o one-hot dos bairros piorou a AUC, de ${n3(relativas.validacao)} para
-      ${n3(bairro.oneHot)}, e o <code>TargetEncoder</code> empatou, com ${n3(bairro.targetEncoder)}. O bairro tem um efeito real na
-      simulação: num modelo só com o cadastro, ele leva a AUC de ${n3(cadastro.validacao)} a ${n3(cadastro.comBairro)}. Mas age pela
-      frequência de compra, que o histórico já mede. Uma categoria só acrescenta o que as outras features ainda não sabem.
+      Codificar direito não garante ganho. No projeto, com a regularização padrão, o one-hot dos bairros piorou a AUC, de
+      ${n3(relativas.validacao)} para ${n3(bairro.oneHot)}. Com uma mais forte (<code>C=0.03</code>), empatou. O
+      <code>TargetEncoder</code> também empatou, com ${n3(bairro.targetEncoder)}. O bairro tem um efeito real na simulação: num
+      modelo só com o cadastro, ele leva a AUC de ${n3(cadastro.validacao)} a ${n3(cadastro.comBairro)}. Mas age pela frequência de
+      compra, que o histórico já mede. Uma categoria só acrescenta o que as outras features ainda não sabem.
     </p>
 
     <h2>Texto simples</h2>

@@ -38,7 +38,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(list(df.columns))
+      print(list(df.columns))  # só para ver os dados: apague antes de enviar
       # Imprima o número de features e os nomes delas
     `,
     dica: "Uma lista com if pula o target: [c for c in df.columns if ...]. Depois, ', '.join(lista) junta os nomes.",

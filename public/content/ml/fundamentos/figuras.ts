@@ -278,7 +278,7 @@ export function figuraLimite(): string {
     ),
     {
       descricao: `Log loss no teste: prever sempre a taxa média ${n4(media)}; boosting ${n4(boosting)}; regressão logística ${n4(logistica)}; probabilidade verdadeira ${n4(bayes)}.`,
-      legenda: `O log loss no teste; quanto menor, melhor. Entre a régua (${formatar(media, 3)}) e o melhor possível com as cinco colunas (${formatar(bayes, 3)}), a regressão logística andou ${porcento(medidas.caminho)} do caminho. O resto é erro irredutível: só uma informação nova o tira.`,
+      legenda: `O log loss no teste; quanto menor, melhor. Entre a régua (${formatar(media, 3)}) e o melhor possível com as cinco colunas (${formatar(bayes, 3)}), a regressão logística andou ${porcento(medidas.caminho)} do caminho. O ${formatar(bayes, 3)} que sobra até para o melhor é erro irredutível: só uma informação nova o tira.`,
     },
   );
 }

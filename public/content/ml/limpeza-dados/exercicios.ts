@@ -44,7 +44,7 @@ export const exercicios: Exercicio[] = [
     enunciado: html`
       <p>
         Antes de limpar, olhe. Já existe um DataFrame <code>df</code>. Imprima na primeira linha quantas linhas são cópias
-        de outra em todas as colunas. Depois, uma linha para cada coluna, na ordem da tabela, com o nome, dois-pontos, um
+        de uma anterior em todas as colunas: conte da segunda aparição em diante. Depois, uma linha para cada coluna, na ordem da tabela, com o nome, dois-pontos, um
         espaço e a quantidade de valores ausentes. Numa tabela com uma cópia e duas idades faltando, sairia:
       </p>
       ${codigo('1\nnome: 0\nidade: 2')}
@@ -76,8 +76,8 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(df.head())
-      # Troque a linha de cima pelo raio-X
+      print(df.head())  # só para ver os dados: apague antes de enviar
+      # Imprima o raio-X
     `,
     dica: 'df.duplicated().sum() conta as cópias. df.isna().sum() tem uma contagem por coluna, e .items() percorre os pares (coluna, quantidade).',
     solucao: py`
@@ -117,6 +117,7 @@ export const exercicios: Exercicio[] = [
       { setup: 'df = _gerar(1, 200, [900.0, 1250.5, 5.0])' },
       { setup: 'df = _gerar(2, 80, [700.0])' },
       { setup: 'df = _gerar(3, 150, [])' },
+      { setup: "df = pd.DataFrame({'valor': [5.0, 18.0, 20.0, 22.0, 25.0, 28.0, 30.0, 32.0, 45.0]})" },
     ],
     tolerancia: 0.01,
     template: py`
@@ -179,7 +180,12 @@ export const exercicios: Exercicio[] = [
           df = pd.DataFrame({'id_cliente': 1000 + np.arange(n), 'cidade': cidade, 'idade': idade, 'renda': renda})
           return pd.concat([df, df.sample(12, random_state=seed)], ignore_index=True)
     `,
-    casos: [{ setup: 'df = _gerar(10)' }, { setup: 'df = _gerar(20)' }],
+    casos: [
+      { setup: 'df = _gerar(10)' },
+      { setup: 'df = _gerar(20)' },
+      { setup: 'df = _gerar(40)' },
+      { setup: "df = _gerar(40)\ndf.loc[:3, 'idade'] = [17, 18, 100, 101]" },
+    ],
     tolerancia: 0.01,
     template: py`
       df = df.drop_duplicates()
@@ -220,6 +226,7 @@ export const exercicios: Exercicio[] = [
       valores,
       { stdin: '5\n1.200\nR$ 12.345.678,90\n\n0,75\nR$ 980,00\n' },
       { stdin: '4\n  R$ 1.000,00  \n-\n42\n3.141,5 m²\n' },
+      { stdin: '3\n - \n  \n1.050,25\n' },
     ],
     tolerancia: null,
     template: py`
@@ -270,7 +277,11 @@ export const exercicios: Exercicio[] = [
           y = 0.8 * x + r.normal(0, 8, n)
           return pd.DataFrame({'x': x, 'y': y, 'x_falta': np.where(r.uniform(size=n) < p, np.nan, x)})
     `,
-    casos: [{ setup: 'df = _gerar(1, 2000, 0.3)' }, { setup: 'df = _gerar(2, 1500, 0.5)' }],
+    casos: [
+      { setup: 'df = _gerar(1, 2000, 0.3)' },
+      { setup: 'df = _gerar(2, 1500, 0.5)' },
+      { setup: 'df = _gerar(4, 60, 0.4)' },
+    ],
     tolerancia: 0.001,
     template: py`
       p = df['x_falta'].isna().mean()

@@ -22,7 +22,8 @@ const NO_SCIKIT = py`
   df = pd.read_csv('anuncios.csv', dtype={'area': str, 'condominio': str, 'aluguel': str})
   for c in ['area', 'condominio', 'aluguel']:  # "R$ 2.350,00" vira 2350.0
       df[c] = pd.to_numeric(df[c].str.replace(r'[^0-9,]', '', regex=True).str.replace(',', '.'))
-  df['bairro'] = df['bairro'].str.strip().str.lower()
+  for c in ['tipo', 'bairro']:  # "CASA " vira "casa"
+      df[c] = df[c].str.strip().str.lower()
   df = df.drop_duplicates(['tipo', 'bairro', 'quartos', 'area', 'aluguel'])
   df['area'] = df['area'].replace(0, np.nan)
   df.loc[df['tipo'] == 'casa', 'condominio'] = 0
@@ -64,31 +65,31 @@ export const teoria = () => html`
   <h2>Intuição</h2>
   <p>Oito problemas aparecem em quase toda base. Cada um tem um jeito de ser visto:</p>
   ${tabela(
-    ['Problema', 'Exemplo', 'Como achar no pandas'],
+    ['Problema', 'Como achar no pandas', 'Exemplo'],
     [
-      ['Valores ausentes', 'renda em branco', '<code>df.isna().sum()</code>'],
-      ['Ausentes disfarçados', 'área 0, idade −1, CEP 00000-000', "<code>df['area'].value_counts()</code>"],
-      ['Duplicatas', 'o mesmo anúncio, com outro id', '<code>df.duplicated(chave)</code>'],
+      ['Valores ausentes', '<code>df.isna().sum()</code>', 'renda em branco'],
+      ['Ausentes disfarçados', "<code>df['area'].value_counts()</code>", 'área 0, idade −1, CEP 00000-000'],
+      ['Duplicatas', '<code>df.duplicated(chave)</code>', 'o mesmo anúncio, com outro id'],
       [
         'Textos inconsistentes',
-        '"BH", "Belo Horizonte", "belo horizonte "',
         "<code>df['cidade'].unique()</code>",
+        '"BH", "Belo Horizonte", "belo horizonte "',
       ],
-      ['Valores impossíveis', 'idade de 230 anos', '<code>df.describe()</code>'],
+      ['Valores impossíveis', '<code>df.describe()</code>', 'idade de 230 anos'],
       [
         'Erros de digitação ou de unidade',
-        '85,5 m² digitado 855; valor em centavos',
         "razão à mediana do grupo, com <code>groupby(…).transform('median')</code>",
+        '85,5 m² digitado 855; valor em centavos',
       ],
-      ['Outliers', 'uma compra de R$ 50 mil', '<code>df.boxplot()</code>, regra do IQR, z-score robusto'],
-      ['Tipo errado', 'número lido como texto', '<code>df.dtypes</code>'],
+      ['Outliers', '<code>df.boxplot()</code>, regra do IQR, z-score robusto', 'uma compra de R$ 50 mil'],
+      ['Tipo errado', '<code>df.dtypes</code>', 'número lido como texto'],
     ],
   )}
 
   <h2>Valores ausentes</h2>
   <p>Há três caminhos. A escolha depende de quanto falta e, acima de tudo, de por que falta.</p>
   <ul>
-    <li><strong>Apagar as linhas.</strong> Só é seguro quando a falta é ao acaso.</li>
+    <li><strong>Apagar as linhas.</strong> Só é seguro quando a falta é totalmente ao acaso, como se explica a seguir.</li>
     <li><strong>Apagar a coluna.</strong> Quando quase tudo falta: 80%, por exemplo.</li>
     <li><strong>Imputar</strong>, isto é, preencher. Com a média, se os dados são simétricos. Com a mediana, se há cauda longa ou outliers. Com a moda, nas categorias. Com um valor fixo, quando a ausência quer dizer algo. Ou com a ajuda das outras colunas: a mediana do grupo, os k vizinhos, a imputação iterativa.</li>
   </ul>
@@ -127,12 +128,12 @@ export const teoria = () => html`
     <li>Cada valor preenchido está exatamente na média, e soma zero aos desvios ao quadrado.</li>
     <li>A soma dos desvios fica igual, mas agora se divide por n, e não só pelos n<sub>obs</sub> observados:</li>
   </ol>
-  <p class="formula">variância depois = (n<sub>obs</sub> ÷ n) × s² = (1 − p) × s²</p>
+  <p class="formula">variância depois<br>= (n<sub>obs</sub> ÷ n) × s²<br>= (1 − p) × s²</p>
   <ol start="3">
     <li>A covariância com outra coluna encolhe pelo mesmo fator, pelo mesmo motivo.</li>
     <li>A correlação divide a covariância pelos dois desvios padrão, e só um deles encolheu, por √(1 − p). Sobra:</li>
   </ol>
-  <p class="formula">correlação depois = √(1 − p) × correlação</p>
+  <p class="formula">correlação depois<br>= √(1 − p) × correlação</p>
   <p>Com 36% faltando, √0,64 = 0,8. Uma correlação de 0,50 vira 0,40, e o desvio padrão perde 20%. E isso no MCAR, o caso mais benigno.</p>
   ${figuraMedia()}
   <p>A simulação, com 30% faltando, deu 0,836; a conta previa 0,837. No projeto guiado faltam 8,6% das áreas, e a variância caiu para 0,914 do que era: 1 − p. A imputação por regressão erra para o outro lado. Os valores preenchidos caem todos em cima da reta, e a correlação sobe. Por isso existem a imputação estocástica, que soma um ruído, e a múltipla, que repete o sorteio várias vezes.</p>
@@ -169,8 +170,8 @@ export const teoria = () => html`
 
   <h2>Outliers de verdade</h2>
   <p>Um outlier pode ser um erro, e então se corrige ou se remove. Ou pode ser real e importante: numa base de fraudes, ele é o que você procura. Duas regras o apontam:</p>
-  <p class="formula">IQR: abaixo de Q1 − 1,5 × IQR ou acima de Q3 + 1,5 × IQR</p>
-  <p class="formula">z-score: |z| &gt; 3, com z = (x − média) ÷ desvio padrão</p>
+  <p class="formula">IQR: abaixo de Q1 − 1,5 × IQR<br>ou acima de Q3 + 1,5 × IQR</p>
+  <p class="formula">z-score: |z| &gt; 3<br>z = (x − média) ÷ desvio padrão</p>
   <p>A do IQR é a do boxplot, e resiste melhor aos próprios outliers. Mas marca pontos demais quando a cauda é longa; nesse caso, tire o log antes. Além de remover, dá para limitar os valores com <code>clip</code> (winsorizar) ou trabalhar com o log.</p>
 
   <h2>Duplicatas disfarçadas</h2>

@@ -1,5 +1,5 @@
 import { html, py } from '../../texto';
-import { continuar, montarProjeto, REF } from './montar';
+import { continuar, montarProjeto, REF as PERTO } from './montar';
 
 /** As AUCs que o artigo cita: `validacao` é a da validação cruzada em outubro, e `novembro`, a do mês seguinte. */
 export const medidas = {
@@ -48,20 +48,29 @@ const SETUP = py`
       })
       transacoes = pd.DataFrame({'cliente': quem, 'data': datas[quando], 'valor': valor})
       return clientes, transacoes.sort_values(['data', 'cliente'], ignore_index=True)
+
+
+  _gerar_atacarejo = gerar_atacarejo
+`;
+
+/** As duas tabelas refeitas à parte, para conferir o trabalho do estudante. */
+const REF = py`
+  ${PERTO}
+  _clientes, _tx = _gerar_atacarejo()
 `;
 
 /** As features de uma data refeitas à parte, para conferir todos os clientes de uma tabela do estudante. */
 const FOTO = py`
   def _foto(data):
       data = pd.Timestamp(data)
-      t = tx[tx['data'] < data]
+      t = _tx[_tx['data'] < data]
       dias = (data - t['data']).dt.days
-      somar = lambda v: v.groupby(t['cliente']).sum().reindex(clientes['cliente'], fill_value=0).to_numpy(float)
+      somar = lambda v: v.groupby(t['cliente']).sum().reindex(_clientes['cliente'], fill_value=0).to_numpy(float)
       f = {
-          'recencia': dias.groupby(t['cliente']).min().reindex(clientes['cliente'], fill_value=400).to_numpy(),
+          'recencia': dias.groupby(t['cliente']).min().reindex(_clientes['cliente'], fill_value=400).to_numpy(),
           'frequencia': somar(dias.notna()),
           'valor_total': somar(t['valor']),
-          'antiguidade': (data - clientes['cadastro']).dt.days.clip(lower=1).to_numpy(),
+          'antiguidade': (data - _clientes['cadastro']).dt.days.clip(lower=1).to_numpy(),
           'compras_30d': somar(dias <= 30),
           'compras_90d': somar(dias <= 90),
       }
@@ -73,8 +82,11 @@ const FOTO = py`
   _bate = lambda tabela, foto, colunas: np.allclose(tabela[colunas].to_numpy(float), foto[colunas])
 `;
 
-const NOVEMBRO = py`
-  _nov = lambda m, treino, teste: roc_auc_score(y2, m.fit(treino, y).predict_proba(teste)[:, 1])
+/** Quem comprou nos 30 dias a partir de uma data. */
+const ROTULO = py`
+  def _rotulo(data):
+      dias = (_tx['data'] - pd.Timestamp(data)).dt.days
+      return _clientes['cliente'].isin(_tx.loc[dias.between(0, 29), 'cliente']).astype(int).to_numpy()
 `;
 
 export default montarProjeto({
@@ -161,11 +173,12 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('cad tem uma linha por cliente',
-                lambda: len(cad) == len(clientes) and {'antiguidade', 'canal'} <= set(cad.columns))
+                lambda: len(cad) == len(_clientes) and {'antiguidade', 'canal'} <= set(cad.columns))
         _checar('antiguidade é de pelo menos 1 dia', lambda: cad['antiguidade'].min() >= 1)
         _checar('o cadastro sozinho quase não prevê', lambda: 0.5 < auc_cad < 0.58)
         _checar('antiguidade confere: os dias do cadastro até o corte',
-                lambda: np.allclose(cad['antiguidade'].to_numpy(float), (corte - clientes['cadastro']).dt.days))
+                lambda: np.allclose(cad['antiguidade'].to_numpy(float),
+                                    (pd.Timestamp('2025-10-01') - _clientes['cadastro']).dt.days))
         _checar('auc_cad confere', lambda: _perto(auc_cad, ${medidas.cadastro.validacao}, 1e-3))
       `,
     },
@@ -225,24 +238,25 @@ export default montarProjeto({
       dica: 'Agrupe por cliente e parta de pd.DataFrame(index=base.index). A recência sai da maior data de cada grupo. O índice alinha tudo, e quem não comprou fica com NaN: termine com fillna e clip.',
       verificacao: py`
         ${REF}
-        _t = tx[tx['data'] < corte]
         ${FOTO}
+        _corte = pd.Timestamp('2025-10-01')
+        _t = _tx[_tx['data'] < _corte]
         _checar('frequência e valor batem com as transações',
                 lambda: F.loc[7, 'frequencia'] == (_t['cliente'] == 7).sum()
                 and _perto(F.loc[7, 'valor_total'], _t.loc[_t['cliente'] == 7, 'valor'].sum()))
         _checar('a recência usa a última compra antes do corte',
-                lambda: F.loc[7, 'recencia'] == (corte - _t.loc[_t['cliente'] == 7, 'data'].max()).days)
+                lambda: F.loc[7, 'recencia'] == (_corte - _t.loc[_t['cliente'] == 7, 'data'].max()).days)
         _checar('sem NaN e sem recência negativa',
                 lambda: not F[RFM].isna().any().any() and F['recencia'].min() >= 0)
-        _checar('o RFM salta muito acima do cadastro', lambda: auc_rfm > auc_cad + 0.15)
+        _checar('o RFM salta muito acima do cadastro', lambda: auc_rfm > ${medidas.cadastro.validacao} + 0.15)
         _checar('F confere para todos os clientes, sem as compras do dia do corte',
-                lambda: _bate(F, _foto('2025-10-01'), RFM) and list(F['bairro']) == list(clientes['bairro']))
+                lambda: _bate(F, _foto('2025-10-01'), RFM) and list(F['bairro']) == list(_clientes['bairro']))
         _checar('auc_rfm confere', lambda: _perto(auc_rfm, ${medidas.rfm.validacao}, 1e-3))
         _julho = pd.Timestamp('2025-07-01')
         _checar('features confere em 1º de julho, quando há clientes ainda por cadastrar',
-                lambda: _bate(features(tx[tx['data'] < _julho], _julho), _foto(_julho), RFM))
+                lambda: _bate(features(_tx[_tx['data'] < _julho], _julho), _foto(_julho), RFM))
         _checar('a recência não fica negativa com compras de depois do corte',
-                lambda: features(tx.copy(), corte)['recencia'].min() >= 0)
+                lambda: features(_tx.copy(), _corte)['recencia'].min() >= 0)
       `,
     },
     {
@@ -285,12 +299,12 @@ export default montarProjeto({
       dica: 'São três chamadas, cada uma com um modelo(RFM) novo: auc_cv em FV, auc_nov com F e auc_nov com FV.',
       verificacao: py`
         ${REF}
-        ${NOVEMBRO}
-        _checar('a validação cruzada fica encantada com o vazamento', lambda: auc_vazado > auc_rfm + 0.08)
+        _checar('a validação cruzada fica encantada com o vazamento', lambda: auc_vazado > ${medidas.rfm.validacao} + 0.08)
         _checar('em novembro, o modelo vazado não ganha do certo', lambda: nov_vazado <= nov_certo)
-        _checar('nov_certo confere', lambda: _perto(nov_certo, _nov(modelo(RFM), F, F2), 1e-9))
+        _checar('nov_certo confere', lambda: _perto(nov_certo, ${medidas.rfm.novembro}, 1e-3))
         _checar('FV confere: são as features da tabela inteira',
-                lambda: np.allclose(FV[RFM].to_numpy(float), features(tx, corte)[RFM].to_numpy(float)))
+                lambda: np.allclose(FV[RFM].to_numpy(float),
+                                    features(_tx, pd.Timestamp('2025-10-01'))[RFM].to_numpy(float)))
         _checar('auc_vazado confere', lambda: _perto(auc_vazado, ${medidas.vazado.validacao}, 1e-3))
         _checar('nov_vazado confere', lambda: _perto(nov_vazado, ${medidas.vazado.novembro}, 1e-3))
       `,
@@ -363,12 +377,12 @@ export default montarProjeto({
         ${REF}
         ${FOTO}
         _checar('compras_30d confere para um cliente',
-                lambda: FR.loc[7, 'compras_30d'] == ((tx['cliente'] == 7) & (tx['data'] < corte)
-                                                     & (tx['data'] >= corte - pd.Timedelta(days=30))).sum())
+                lambda: FR.loc[7, 'compras_30d'] == ((_tx['cliente'] == 7) & (_tx['data'] < '2025-10-01')
+                                                     & (_tx['data'] >= '2025-09-01')).sum())
         _checar('tendência e atraso relativo sem NaN',
                 lambda: not FR[['tendencia', 'atraso_relativo']].isna().any().any())
-        _checar('as relativas melhoram a validação', lambda: auc_rel > auc_rfm + 0.005)
-        _checar('e melhoram novembro', lambda: nov_rel > nov_certo + 0.01)
+        _checar('as relativas melhoram a validação', lambda: auc_rel > ${medidas.rfm.validacao} + 0.005)
+        _checar('e melhoram novembro', lambda: nov_rel > ${medidas.rfm.novembro} + 0.01)
         _checar('FR confere para todos os clientes', lambda: _bate(FR, _foto('2025-10-01'), REL + ['intervalo_medio']))
         _checar('FR2 confere para todos os clientes', lambda: _bate(FR2, _foto('2025-11-01'), REL + ['intervalo_medio']))
         _checar('auc_rel confere', lambda: _perto(auc_rel, ${medidas.relativas.validacao}, 1e-3))
@@ -465,11 +479,12 @@ export default montarProjeto({
       dica: "Copie FR e preencha a coluna com FI['bairro'].map(media_bairro). Faça o mesmo numa cópia de FR2, com o mesmo media_bairro.",
       verificacao: py`
         ${REF}
-        _checar('bairro_media confere',
-                lambda: _perto(FI.loc[7, 'bairro_media'], y[(FR['bairro'] == FR.loc[7, 'bairro']).to_numpy()].mean(), 1e-12))
-        _checar('a validação promete um salto', lambda: auc_ingenuo > auc_rel + 0.015)
-        _checar('em novembro, o ingênuo piora o modelo', lambda: nov_ingenuo < nov_rel - 0.01)
-        _checar('o TargetEncoder não atrapalha', lambda: nov_te > nov_rel - 0.005)
+        ${ROTULO}
+        _medias = pd.Series(_rotulo('2025-10-01')).groupby(_clientes['bairro']).transform('mean')
+        _checar('bairro_media confere', lambda: np.allclose(FI['bairro_media'], _medias))
+        _checar('a validação promete um salto', lambda: auc_ingenuo > ${medidas.relativas.validacao} + 0.015)
+        _checar('em novembro, o ingênuo piora o modelo', lambda: nov_ingenuo < ${medidas.relativas.novembro} - 0.01)
+        _checar('o TargetEncoder não atrapalha', lambda: nov_te > ${medidas.relativas.novembro} - 0.005)
         _checar('auc_ingenuo confere', lambda: _perto(auc_ingenuo, ${medidas.ingenuo.validacao}, 1e-3))
         _checar('nov_ingenuo confere', lambda: _perto(nov_ingenuo, ${medidas.ingenuo.novembro}, 1e-3))
         # A margem é estreita porque treinar em novembro, ou sem o bairro, só muda a quarta casa.
@@ -526,12 +541,14 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         ${FOTO}
-        _checar('P tem 4 fotos de todos os clientes', lambda: len(P) == 4 * len(clientes))
+        ${ROTULO}
+        _datas = ['2025-07-01', '2025-08-01', '2025-09-01', '2025-10-01']
+        _checar('P tem 4 fotos de todos os clientes', lambda: len(P) == 4 * len(_clientes))
         _checar('cada foto tem o rótulo do seu mês',
-                lambda: np.array_equal(P['y'], np.concatenate([rotulo(_data) for _data in CORTES])))
+                lambda: np.array_equal(P['y'], np.concatenate([_rotulo(_data) for _data in _datas])))
         _checar('mais fotos ajudam o boosting', lambda: nov_hgb_4 > nov_hgb_1 + 0.01)
         _checar('P confere: cada foto só viu as compras de antes da sua data',
-                lambda: _bate(P, pd.concat([_foto(_data) for _data in CORTES]), REL))
+                lambda: _bate(P, pd.concat([_foto(_data) for _data in _datas]), REL))
         _checar('nov_hgb_1 confere', lambda: _perto(nov_hgb_1, ${medidas.fotos.uma}, 4e-3))
         _checar('nov_hgb_4 confere', lambda: _perto(nov_hgb_4, ${medidas.fotos.quatro}, 1.5e-3))
       `,
@@ -580,10 +597,15 @@ export default montarProjeto({
       dica: 'Para cada grupo, [c for c in REL if c not in colunas] são as colunas que ficam. Treine, meça em novembro e guarde nov_rel menos essa AUC. max(queda, key=queda.get) dá o nome da maior.',
       verificacao: py`
         ${REF}
-        ${NOVEMBRO}
-        _queda = lambda grupo: nov_rel - _nov(modelo([_c for _c in REL if _c not in GRUPOS[grupo]]), FR, FR2)
+        ${ROTULO}
+        from sklearn.metrics import roc_auc_score as _roc_auc_score
+
+        def _queda(grupo):
+            m = modelo([c for c in REL if c not in GRUPOS[grupo]]).fit(FR, _rotulo('2025-10-01'))
+            return nov_rel - _roc_auc_score(_rotulo('2025-11-01'), m.predict_proba(FR2)[:, 1])
+
         _checar('os 4 grupos foram testados', lambda: set(queda) == set(GRUPOS))
-        _checar('a queda da recência confere', lambda: _perto(queda['recência'], _queda('recência'), 1e-9))
+        _checar('a queda da recência confere', lambda: _perto(queda['recência'], _queda('recência'), 2e-5))
         _checar('mais_valioso é o grupo de maior queda', lambda: queda[mais_valioso] == max(queda.values()))
         _checar('as outras três quedas conferem',
                 lambda: all(_perto(queda[_g], _queda(_g), 2e-5) for _g in ['frequência', 'valor', 'antiguidade']))

@@ -219,8 +219,8 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('nenhum modelo passa o Bayes no log loss', lambda: ll_bayes < min(ll_log, ll_hgb))
-        _checar('a logística está a menos de 0,005 de AUC do teto', lambda: auc_bayes - auc_log < 0.005)
+        _checar('nenhum modelo passa o Bayes no log loss', lambda: ll_bayes < ${medidas.logLoss.logistica})
+        _checar('a logística está a menos de 0,005 de AUC do teto', lambda: auc_bayes - ${medidas.auc.logistica} < 0.005)
         _checar('falta menos de 5% do caminho', lambda: 0 <= falta_log < 0.05)
         _checar('auc_bayes, ll_bayes e falta_log conferem',
                 lambda: np.allclose([auc_bayes, ll_bayes, falta_log], [0.7724, 0.3333, 0.02082], atol=0.003))

@@ -85,6 +85,9 @@ const SETUP = py`
       verdade = pd.concat([verdade, verdade.iloc[escolhidas]], ignore_index=True)
       verdade['republicado'] = np.arange(len(verdade)) >= n
       return bruto.iloc[ordem].reset_index(drop=True), verdade.iloc[ordem].reset_index(drop=True)
+
+
+  _gerar_anuncios = gerar_anuncios
 `;
 
 /** O que as etapas medem e o artigo cita. */
@@ -300,7 +303,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('o duplicated() puro não acha nada', lambda: n_exatas == 0)
-        _checar('a chave acha todas as republicações', lambda: n_dup == verdade['republicado'].sum())
+        _checar('a chave acha todas as republicações', lambda: n_dup == ${medidas.republicados.pelaChave})
         _checar('frac_copia confere', lambda: 0.05 < frac_copia < 0.12)
         _checar('df e v ficaram com 3000 linhas, sem cópias', lambda: len(df) == len(v) == 3000 and not df.duplicated(CHAVE).any())
       `,
@@ -469,11 +472,12 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _m = df.groupby(['tipo', 'quartos'])['area'].transform('median')
+        _p = df['area'].isna().mean()
         _checar('o df continua com as áreas ausentes', lambda: df['area'].isna().sum() == falta_area.sum() > 200)
         _checar('a mediana do grupo erra bem menos que a global', lambda: rmse_grupo < rmse_global / 3)
         _checar('rmse_grupo confere', lambda: _perto(rmse_grupo, np.sqrt(((_m[falta_area] - real) ** 2).mean())))
-        _checar('a variância encolhe por 1 - p', lambda: _perto(razao_var, 1 - p, 0.01))
-        _checar('a correlação encolhe por raiz de 1 - p', lambda: _perto(corr_media, corr_obs * np.sqrt(1 - p), 0.01))
+        _checar('a variância encolhe por 1 - p', lambda: _perto(razao_var, 1 - _p, 0.01))
+        _checar('a correlação encolhe por raiz de 1 - p', lambda: _perto(corr_media, corr_obs * np.sqrt(1 - _p), 0.01))
         _checar('rmse_global confere', lambda: np.isclose(rmse_global, 48.1, rtol=0.02))
       `,
     },
@@ -528,10 +532,10 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         def _colunas(indicador):
-            m = modelo(indicador).fit(df[COLS], df['aluguel'])
-            return m.regressor_[0].transform(df[COLS].head(50)).shape[1]
+            X = df[['tipo', 'bairro', 'quartos', 'area', 'condominio']]
+            return modelo(indicador).fit(X, df['aluguel']).regressor_[0].transform(X.head(50)).shape[1]
         _checar('modelo(True) cria as colunas indicadoras', lambda: _colunas(True) == _colunas(False) + 2)
-        _checar('mae_limpo confere', lambda: _perto(mae_limpo, mae(modelo(False), df)))
+        _checar('mae_limpo confere', lambda: _perto(mae_limpo, 295.9, 0.5))
         _checar('limpar tirou mais de R$ 15 do erro', lambda: mae_sujo - mae_limpo > 15)
         _checar('o indicador ajuda, porque a falta do condomínio é informativa', lambda: mae_ind < mae_limpo - 2)
         _checar('mae_sujo, mae_limpo e mae_ind conferem',
@@ -562,8 +566,8 @@ export default montarProjeto({
             Fração ausente maior que a do treino + 0,10: <code>'area: 54% de ausentes (treino: 9%)'</code>.
           </li>
           <li>
-            Coluna de <code>NUM</code> com mais de 5% dos valores fora da faixa:
-            <code>'area: 12% fora da faixa do treino'</code>.
+            Coluna de <code>NUM</code> com mais de 5% das linhas do lote fora da faixa:
+            <code>'area: 12% fora da faixa do treino'</code>. Uma linha sem valor não está fora.
           </li>
           <li>
             Em <code>tipo</code> e <code>bairro</code>, valores que o treino não tinha, em ordem alfabética:
@@ -642,18 +646,23 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _d = limpar(bruto)
+        _bruto, _verdade = _gerar_anuncios(1)
+        _v = _verdade.drop_duplicates(['tipo', 'bairro', 'quartos', 'area', 'condominio', 'aluguel'])
+        _certos = {'area': _v['area'].mask(_v['falta_area'] | _v['area_zero']),
+                   'condominio': _v['condominio'].mask(_v['falta_cond'])}
+        _d = limpar(_bruto)
         _p = validar(ruim)
-        _checar('limpar(bruto) reproduz o df das etapas 1 a 5', lambda: len(_d) == len(df) and all(np.allclose(_d[c].fillna(-1), df[c].fillna(-1)) for c in ['area', 'condominio']))
+        _checar('limpar(bruto) reproduz o df das etapas 1 a 5',
+                lambda: len(_d) == len(_v) and all(np.allclose(_d[c], _certos[c], equal_nan=True) for c in _certos))
         _checar('o lote limpo passa sem alarmes', lambda: validar(lote) == [])
         _checar('pega a metade das áreas vazia', lambda: any(t.startswith('area') for t in _p))
         _checar('pega o condomínio em centavos', lambda: any(t.startswith('condominio') for t in _p))
         _checar('pega o bairro novo', lambda: any(t.startswith('bairro') and 'belvedere' in t for t in _p))
         _checar('pega uma coluna que sumiu', lambda: any(t.startswith('aluguel') for t in validar(lote.drop(columns='aluguel'))))
-        _i = (v['erro_area'] & df['area'].notna()).idxmax()
-        _sozinho = bruto[bruto['id_anuncio'] == df['id_anuncio'][_i]].reset_index(drop=True)
+        _i = _verdade['erro_area'].idxmax()
+        _sozinho = _bruto.loc[[_i]].reset_index(drop=True)
         _checar('a mediana vem de MED_REF: um lote de um anúncio só também é corrigido',
-                lambda: _perto(limpar(_sozinho)['area'].iloc[0], df['area'][_i]))
+                lambda: _perto(limpar(_sozinho)['area'].iloc[0], _verdade['area'][_i]))
       `,
     },
   ],

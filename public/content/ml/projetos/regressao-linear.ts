@@ -210,7 +210,7 @@ export default montarProjeto({
                 lambda: all(_perto(coeficientes[c], _coef[c], 1e-4) for c in _coef.index))
         _checar('corr_s1_s2 é a correlação no treino',
                 lambda: _perto(corr_s1_s2, _Xtr['s1'].corr(_Xtr['s2'])))
-        _checar('o modelo vence o baseline', lambda: rmse_linear < rmse_baseline)
+        _checar('o modelo vence o baseline', lambda: rmse_linear < ((_yte - _ytr.mean()) ** 2).mean() ** 0.5)
       `,
     },
     {
@@ -342,6 +342,10 @@ export default montarProjeto({
           <code>s2</code>.
         </p>
         <p>
+          <code>melhor</code> só descreve esta tabela. Para escolher de verdade, compare os modelos por validação cruzada no
+          treino: o teste serve para medir.
+        </p>
+        <p>
           Falta contar ao hospital o que o modelo não sabe. Um R² perto de 0,5 diz que metade da variação vem de fatores fora
           destes dados. O intervalo de predição, ± 1,96·sigma, é largo: cerca de ± 107.
         </p>
@@ -361,15 +365,16 @@ export default montarProjeto({
       `,
       dica: 'sort_values() ordena do menor para o maior, e idxmin() devolve o nome do menor.',
       verificacao: py`
+        ${REF}
         _checar('resumo tem os quatro modelos, do menor erro para o maior',
                 lambda: set(resumo.index) == {'baseline', 'linear', 'ridge', 'lasso'}
                 and list(resumo) == sorted(resumo))
         _checar('os valores são os das etapas anteriores',
-                lambda: abs(resumo['linear'] - rmse_linear) < 1e-9
-                and abs(resumo['baseline'] - rmse_baseline) < 1e-9)
+                lambda: _perto(resumo['linear'], _mse(_yte, _pred) ** 0.5, 1e-3)
+                and _perto(resumo['baseline'], ((_yte - _ytr.mean()) ** 2).mean() ** 0.5, 1e-3))
         _checar('melhor é o de menor RMSE', lambda: melhor == resumo.idxmin())
         _checar('ganho compara o melhor com o baseline',
-                lambda: abs(ganho - (1 - resumo.min() / rmse_baseline)) < 1e-9)
+                lambda: _perto(ganho, 1 - resumo.min() / resumo['baseline']))
       `,
     },
   ],

@@ -390,7 +390,7 @@ export default montarProjeto({
         _checar('a ordem padrão é alfabética', lambda: list(ordem_padrao) == ['bom', 'otimo', 'regular', 'ruim'])
         _checar('a ordem certa ganha da alfabética', lambda: auc_ordem > auc_alfa + 0.008)
         _checar('ordinal certo e one-hot ficam próximos', lambda: abs(auc_ordem - auc_onehot) < 0.005)
-        _checar('as três ganham de não usar a condição', lambda: min(auc_alfa, auc_ordem, auc_onehot) > auc_log)
+        _checar('as três ganham de não usar a condição', lambda: min(auc_alfa, auc_ordem, auc_onehot) > ${medidas.transformada.log})
       `,
     },
     {
@@ -466,7 +466,7 @@ export default montarProjeto({
         _checar('o one-hot comum quebra com a marca nova', lambda: erro == 'ValueError')
         _checar('agrupar as raras corta as colunas da marca', lambda: n_cols_raras < n_cols_tudo - 10)
         _checar('e quase não custa AUC', lambda: auc_raras > auc_tudo - 0.005)
-        _checar('as marcas ajudam', lambda: auc_tudo > auc_ordem + 0.01)
+        _checar('as marcas ajudam', lambda: auc_tudo > ${medidas.codificada.ordinal} + 0.01)
         _checar('o modelo prevê o lote novo sem erro e bem', lambda: auc_novo > 0.7)
         _checar('n_cols_tudo, n_cols_raras, auc_raras e auc_novo conferem',
                 lambda: np.allclose([n_cols_tudo, n_cols_raras, auc_raras, auc_novo],

@@ -398,7 +398,7 @@ export const exercicios: Exercicio[] = [
       from sklearn.metrics import mean_squared_error, r2_score
       from sklearn.model_selection import train_test_split
 
-      print(df.head())
+      print(df.head())  # só para ver os dados: apague antes de enviar
     `,
     dica: "Depois das dummies, X é a tabela sem a coluna do alvo: drop(columns='faturamento'). O RMSE é a raiz de mean_squared_error.",
     solucao: py`

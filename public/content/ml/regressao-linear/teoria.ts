@@ -241,14 +241,14 @@ export const teoria = () => html`
     Com várias features, as somas ficam compridas. A álgebra linear diz tudo numa linha. Monte a matriz X com uma
     linha por exemplo e uma coluna por feature, mais uma coluna só de 1s: o peso dela é o intercepto.
   </p>
-  <div class="formula">ŷ = X·w<br>SQR(w) = ‖y − X·w‖² = (y − X·w)ᵀ(y − X·w)</div>
+  <div class="formula">ŷ = X·w<br>SQR(w) = ‖y − X·w‖²<br>= (y − X·w)ᵀ(y − X·w)</div>
   <p>Igualar a derivada a zero leva às <strong>equações normais</strong>, que dão todos os pesos de uma vez:</p>
   <div class="formula">
     ∂SQR/∂w = −2·Xᵀ(y − X·w) = 0<br>⇒ XᵀX·w = Xᵀy<br>⇒ w = (XᵀX)⁻¹·Xᵀy
   </div>
   <p>Com os três alunos do exemplo:</p>
   <div class="formula">
-    X = [[1, 1], [1, 2], [1, 3]], y = [2, 4, 5]<br>XᵀX = [[3, 6], [6, 14]], Xᵀy = [11, 25]<br>det(XᵀX) = 3·14 − 6·6 =
+    X = [[1, 1], [1, 2], [1, 3]]<br>y = [2, 4, 5]<br>XᵀX = [[3, 6], [6, 14]]<br>Xᵀy = [11, 25]<br>det(XᵀX) = 3·14 − 6·6 =
     6<br>(XᵀX)⁻¹ = (1/6)·[[14, −6], [−6, 3]]<br>w = (1/6)·[14·11 − 6·25, −6·11 + 3·25]<br>w = (1/6)·[4, 9] = [0,667;
     1,5]
   </div>
@@ -335,7 +335,7 @@ export const teoria = () => html`
     <strong>VIF</strong> (fator de inflação da variância) mede quanto:
   </p>
   <div class="formula">
-    VIFⱼ = 1/(1 − R²ⱼ)<br>R²ⱼ: o R² de prever a feature j com as outras<br>SE(wⱼ) cresce √VIFⱼ vezes
+    VIFⱼ = 1/(1 − R²ⱼ)<br>R²ⱼ: o R² de prever a feature j<br>com as outras<br>SE(wⱼ) cresce √VIFⱼ vezes
   </div>
   <p>
     Nas 400 casas, prever a área pelos quartos dá R² = 0,668. Logo, VIF = 1/(1 − 0,668) = 3,0, e o erro padrão do
@@ -353,7 +353,7 @@ export const teoria = () => html`
     quanto eles variariam de uma amostra para outra, e dele saem o teste t e o intervalo de confiança:
   </p>
   <div class="formula">
-    Var(ŵ) = σ²·(XᵀX)⁻¹, <var>σ̂</var>² = SQR/(n − p − 1)<br>SE(ŵⱼ) = √[<var>σ̂</var>²·(XᵀX)⁻¹]ⱼⱼ, t = ŵⱼ/SE(ŵⱼ)<br>IC de 95%: ŵⱼ ±
+    Var(ŵ) = σ²·(XᵀX)⁻¹<br><var>σ̂</var>² = SQR/(n − p − 1)<br>SE(ŵⱼ) = √[<var>σ̂</var>²·(XᵀX)⁻¹]ⱼⱼ<br>t = ŵⱼ/SE(ŵⱼ)<br>IC de 95%: ŵⱼ ±
     t<sub>crítico</sub>·SE(ŵⱼ)
   </div>
   <p>
@@ -369,8 +369,8 @@ export const teoria = () => html`
         <th>Coeficiente</th>
         <th>SE</th>
         <th>t</th>
-        <th>p-valor</th>
         <th>IC de 95%</th>
+        <th>p-valor</th>
       </tr>
     </thead>
     <tbody>
@@ -379,24 +379,24 @@ export const teoria = () => html`
         <td>38,6</td>
         <td>8,16</td>
         <td>4,73</td>
-        <td>&lt; 0,001</td>
         <td>22,6 a 54,7</td>
+        <td>&lt; 0,001</td>
       </tr>
       <tr>
         <td>área (m²)</td>
         <td>6,17</td>
         <td>0,150</td>
         <td>41,1</td>
-        <td>&lt; 0,001</td>
         <td>5,87 a 6,46</td>
+        <td>&lt; 0,001</td>
       </tr>
       <tr>
         <td>quartos</td>
         <td>−15,97</td>
         <td>3,53</td>
         <td>−4,52</td>
-        <td>&lt; 0,001</td>
         <td>−22,9 a −9,0</td>
+        <td>&lt; 0,001</td>
       </tr>
     </tbody>
   </table>
@@ -422,7 +422,7 @@ export const teoria = () => html`
   </p>
   <div class="formula">ŷ₀ ± t·<var>σ̂</var>·√(1/n + (x₀ − x̄)²/Σ(xᵢ − x̄)²)</div>
   <p>A segunda é a nota <strong>deste aluno</strong>. À incerteza da reta se soma o ruído de cada um:</p>
-  <div class="formula">ŷ₀ ± t·<var>σ̂</var>·√(1 + 1/n + (x₀ − x̄)²/Σ(xᵢ − x̄)²)</div>
+  <div class="formula">ŷ₀ ± t·<var>σ̂</var><br>·√(1 + 1/n + (x₀ − x̄)²/Σ(xᵢ − x̄)²)</div>
   <p>
     A diferença é o 1 dentro da raiz. Ele é o ruído do indivíduo e não diminui com mais dados. O resto vai a zero
     quando n cresce.
@@ -484,7 +484,9 @@ export const teoria = () => html`
       </tr>
       <tr>
         <td>Normalidade</td>
-        <td>O QQ-plot sai torto.</td>
+        <td>
+          O <a href="#/estatistica/distribuicao-normal/teoria">gráfico QQ</a> sai torto.
+        </td>
         <td>Para prever, importa pouco. Com poucos dados, desconfie dos intervalos.</td>
       </tr>
     </tbody>
@@ -544,8 +546,8 @@ export const teoria = () => html`
     penalidade pelo tamanho dos pesos, nunca pelo do intercepto. O λ diz quanto a penalidade pesa:
   </p>
   <div class="formula">
-    Ridge (L2): ‖y − X·w‖² + λ·Σwⱼ² ⇒ w = (XᵀX + λ·I)⁻¹·Xᵀy<br>Lasso (L1): ‖y − X·w‖² + λ·Σ|wⱼ|, sem fórmula
-    fechada<br>Elastic Net: uma mistura das duas penalidades
+    Ridge (L2): ‖y − X·w‖² + λ·Σwⱼ²<br>⇒ w = (XᵀX + λ·I)⁻¹·Xᵀy<br>Lasso (L1): ‖y − X·w‖² + λ·Σ|wⱼ|,<br>sem fórmula fechada<br>Elastic
+    Net: uma mistura das duas
   </div>
   <ul>
     <li>

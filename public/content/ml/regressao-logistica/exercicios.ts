@@ -286,6 +286,7 @@ export const exercicios: Exercicio[] = [
           y = [0, 1, 0, 0, 1, 1, 0, 0]
         `,
       },
+      { setup: 'c_fp, c_fn = 10, 30\np = [0.5, 0.25, 0.1, 0.7]\ny = [0, 0, 1, 1]' },
     ],
     tolerancia: 0.01,
     template: py`
@@ -380,7 +381,7 @@ export const exercicios: Exercicio[] = [
       from sklearn.pipeline import Pipeline
       from sklearn.preprocessing import OneHotEncoder, StandardScaler
 
-      print(df['inadimplente'].value_counts())
+      print(df['inadimplente'].value_counts())  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Para o limiar 0,3, pegue a coluna 1 de predict_proba, compare-a com 0.3 para ter 0 ou 1 e passe o resultado a recall_score.',
     solucao: py`

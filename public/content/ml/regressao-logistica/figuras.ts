@@ -102,22 +102,22 @@ export function figuraFronteira(): string {
         x: { de: -1, ate: 5, titulo: 'x₁' },
         y: { de: -1, ate: 5, titulo: 'x₂' },
       },
-      pontos(classe0, { cor: 'erro' }),
-      pontos(classe1, { cor: 'ok' }),
-      paralela(0.1, 'erro', 0.2),
-      paralela(0.9, 'ok', 0.9),
+      pontos(classe0, { cor: 2 }),
+      pontos(classe1, { cor: 1 }),
+      paralela(0.1, 2, 0.2),
+      paralela(0.9, 1, 0.9),
       curva(nivel(0.5), { cor: 'texto' }),
-      segmentos([[2, 2, 3, 1]], { cor: 1, largura: 3, comSeta: true }),
-      rotulo(3, 1, 'w', { lado: 'abaixo-direita', cor: 1, negrito: true, tamanho: 15 }),
-      rotulo(3.6, nivel(0.1)(3.6), 'P = 0,1', { lado: 'esquerda', cor: 'erro', folga: 12 }),
-      rotulo(3.9, nivel(0.9)(3.9), 'P = 0,9', { lado: 'direita', cor: 'ok' }),
+      segmentos([[2, 2, 3, 1]], { cor: 'texto', largura: 3, comSeta: true }),
+      rotulo(3, 1, 'w', { lado: 'abaixo-direita', cor: 'texto', negrito: true, tamanho: 15 }),
+      rotulo(3.6, nivel(0.1)(3.6), 'P = 0,1', { lado: 'esquerda', cor: 2, folga: 12 }),
+      rotulo(3.9, nivel(0.9)(3.9), 'P = 0,9', { lado: 'direita', cor: 1 }),
       rotulo(-0.3, -0.3, 'P = 0,5 (z = 0)', { lado: 'direita' }),
     ),
     {
       descricao:
         'Duas nuvens de 24 pontos, a classe 0 no alto à esquerda e a classe 1 embaixo à direita. Entre elas, a reta P = 0,5 e duas paralelas, P = 0,1 e P = 0,9. A seta w é perpendicular às três e aponta para a classe 1.',
       legenda:
-        'Em vermelho, a classe 0; em verde, a classe 1. Mudar o limiar só leva a linha de decisão para uma das paralelas. A direção, dada por w, continua a mesma.',
+        'Em laranja, a classe 0; em azul, a classe 1. Mudar o limiar só leva a linha de decisão para uma das paralelas. A direção, dada por w, continua a mesma.',
     },
   );
 }

@@ -421,7 +421,7 @@ export function teoria(): string {
       Outra amostra daria outros pesos. Sem regularização, a curvatura do log loss no mínimo diz quanto eles variariam:
     </p>
     <div class="formula">
-      Var(ŵ) ≈ (XᵀWX)⁻¹, W diagonal com pᵢ·(1 − pᵢ)<br>IC de 95%: ŵⱼ ± 1,96·SE(ŵⱼ)
+      Var(ŵ) ≈ (XᵀWX)⁻¹<br>W diagonal com pᵢ·(1 − pᵢ)<br>IC de 95%: ŵⱼ ± 1,96·SE(ŵⱼ)
     </div>
     <p>
       No modelo só com o café, SE = ${n2(erroDoCafe)}. O intervalo do coeficiente vai de ${n2(pontaDoCafe(-1))} a

@@ -39,7 +39,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(df.columns)
+      print(df.columns)  # só para ver os dados: apague antes de enviar
 
       # Crie as colunas de 0 e 1 e imprima quantas colunas há e os nomes delas
     `,
@@ -200,7 +200,7 @@ export const exercicios: Exercicio[] = [
               'cancelou': (z > 0).astype(int),
           })
     `,
-    casos: [{ setup: 'df = _gerar(7)' }, { setup: 'df = _gerar(8)' }],
+    casos: [{ setup: 'df = _gerar(7)' }, { setup: 'df = _gerar(8)' }, { setup: 'df = _gerar(35)' }],
     tolerancia: 0.005,
     template: py`
       from sklearn.compose import ColumnTransformer

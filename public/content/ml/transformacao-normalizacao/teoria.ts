@@ -117,7 +117,7 @@ export const teoria = () => html`
   <p>
     Com os números, o problema é o tamanho. A idade vai de 18 a 90 e a renda, de 1.000 a 50.000. Para um modelo que mede distâncias,
     uma diferença de R$ 500 pesa muito mais que uma de 50 anos. A renda decide sozinha quem se parece com quem. O laboratório desta
-    lição mostra isso com três clientes.
+    lição mostra isso com quatro clientes.
   </p>
 
   <h2>Fórmula</h2>
@@ -415,7 +415,9 @@ export const teoria = () => html`
       </tr>
       <tr>
         <td>Podem aparecer categorias raras ou novas em produção?</td>
-        <td><code>min_frequency</code> e <code>handle_unknown='infrequent_if_exist'</code></td>
+        <td>
+          <code>min_frequency</code> e <code>handle_unknown=<wbr />'infrequent_if_exist'</code>
+        </td>
         <td>O one-hot padrão serve, e o erro dele avisa se algo mudar</td>
       </tr>
     </tbody>
