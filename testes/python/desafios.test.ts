@@ -110,6 +110,13 @@ test.each<Variacao & { falham: string[] }>([
     falham: ['sem vazamento'],
   },
   {
+    caso: 'nenhuma peça conta as linhas, e o modelo foi treinado com tudo',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(X_treino, y_treino)',
+    por: 'modelo_final.set_params(prep__num__escalar=None).fit(X, y)',
+    falham: ['sem vazamento'],
+  },
+  {
     caso: 'faltantes preenchidos com a média',
     etapa: 'pz-06',
     troca: "strategy='median'",
@@ -228,6 +235,40 @@ test.each<Variacao>([
       modelo_final.set_params(clf=DecisionTreeClassifier(max_depth=5, min_samples_leaf=20))
       modelo_final.fit(
     `,
+  },
+  {
+    caso: 'um treino equilibrado, com tantas linhas quanto o arquivo',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(X_treino, y_treino)',
+    por: py`
+      sorteio = {'n': 500, 'replace': True, 'random_state': 0}
+      sorteadas = pd.concat([X_treino[y_treino == classe].sample(**sorteio) for classe in (0, 1)])
+      modelo_final.fit(sorteadas, y_treino[sorteadas.index])
+    `,
+  },
+  {
+    caso: 'um treino sem as últimas linhas, e nenhuma peça que as conte',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(X_treino, y_treino)',
+    por: 'modelo_final.set_params(prep__num__escalar=None).fit(X_treino[:700], y_treino[:700])',
+  },
+  {
+    caso: 'índices refeitos depois da divisão',
+    etapa: 'pz-04',
+    troca: 'print(len(X_treino), len(X_teste))',
+    por: 'X_treino, X_teste = X_treino.reset_index(drop=True), X_teste.reset_index(drop=True)',
+  },
+  {
+    caso: 'um índice de pedaços de palavras',
+    etapa: 'rz-08',
+    troca: 'TfidfVectorizer()',
+    por: "TfidfVectorizer(analyzer='char_wb', ngram_range=(3, 6))",
+  },
+  {
+    caso: 'um sinônimo acrescentado aos artigos',
+    etapa: 'rz-08',
+    troca: '# Etapa 3',
+    por: "for t in trechos: t['texto'] = t['texto'].replace('pedido', 'pedido encomenda')\n# Etapa 3",
   },
   {
     caso: 'uma instrução sem o verbo citar',

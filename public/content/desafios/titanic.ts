@@ -58,8 +58,8 @@ const exercicios: Exercicio[] = [
     casos: [{}],
     tolerancia: null,
     template: py`
-      print(df.head())
-      df.info()
+      print(df.head())  # só para ver os dados: apague antes de enviar
+      df.info()  # só para ver os dados: apague antes de enviar
     `,
     dica: 'df["Survived"].mean() é a taxa geral. df.groupby("Sex")["Survived"].mean() é uma Series, que você percorre com .items().',
     solucao: py`
@@ -101,7 +101,7 @@ const exercicios: Exercicio[] = [
     setup: SETUP,
     casos: [{}],
     tolerancia: null,
-    template: 'print(df.isna().sum())',
+    template: 'print(df.isna().sum())  # só para ver os dados: apague antes de enviar',
     dica: 'Passe ao fillna de Age o resultado de df.groupby(["Pclass", "Sex"])["Age"].transform("median"). A moda é df["Embarked"].mode()[0].',
     solucao: juntar([
       PREENCHER_FALTANTES,

@@ -141,7 +141,16 @@ export const exercicios: Exercicio[] = [
       ${codigo(semMascara.esperado)}
     `,
     setup: 'import numpy as np',
-    casos: [semMascara, sorteados(4, 5)],
+    casos: [
+      semMascara,
+      sorteados(4, 5),
+      {
+        setup: py`
+          Q = np.array([[2000.0, 0.0], [0.0, 1.0]])
+          K = V = np.array([[1.0, 0.0], [0.0, 1.0]])
+        `,
+      },
+    ],
     tolerancia: 0.0001,
     template: py`
       ${ESCORES}
@@ -233,6 +242,13 @@ export const exercicios: Exercicio[] = [
           titulos = ['Fatura do cartao', 'Seguro de vida', 'Emprestimo consignado']
           D = np.array([[0.1, 0.9, 0.2], [0.7, 0.1, 0.1], [0.3, 0.3, 0.8]])
           q = np.array([0.0, 1.0, 0.5])
+        `,
+      },
+      {
+        setup: py`
+          titulos = ['Bloquear o cartao', 'Mudar o endereco', 'Pedir outro cartao']
+          D = np.array([[1.0, 0.0, 0.0], [0.0, 1.0, 0.0], [1.0, 0.0, 0.0]])
+          q = np.array([2000.0, 0.0, 1.0])
         `,
       },
     ],

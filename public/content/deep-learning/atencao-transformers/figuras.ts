@@ -326,7 +326,7 @@ export function figuraMemoria(): string {
     {
       descricao: `Memória das matrizes de escores: ${memoria.map(({ n, gb }) => `${emBytes(gb)} com ${formatar(n, 0)} tokens`).join('; ')}.`,
       legenda:
-        'São n² × 32 × 32 × 2 bytes, para uma sequência só. A FlashAttention escapa dessa conta: calcula a softmax em blocos, sem nunca montar a matriz inteira.',
+        'A matriz de notas é a dos escores: são n² × 32 × 32 × 2 bytes, para uma sequência só. A FlashAttention escapa dessa conta: calcula a softmax em blocos, sem nunca montar a matriz inteira.',
     },
   );
 }

@@ -304,7 +304,7 @@ export function teoria(): string {
       softmax(Q × Kᵀ ÷ √d + M) × V<br>x ← LayerNorm(x + Attention(x))<br>x ← LayerNorm(x + FeedForward(x))
     </div>
 
-    <h2>A atenção, medido</h2>
+    <h2>A atenção, medida</h2>
     <p>O projeto guiado escreve a atenção em numpy, confere o exemplo resolvido desta lição e mede cada peça.</p>
 
     <h3>As contas do texto, conferidas</h3>

@@ -168,6 +168,7 @@ export const exercicios: Exercicio[] = [
       quatroBlocos,
       { setup: 'M = np.arange(36).reshape(6, 6) % 7' },
       { setup: 'M = np.random.default_rng(5).integers(0, 50, size=(4, 6))' },
+      { setup: 'M = np.array([[-3, -1, 2, 0], [-2, -5, 1, 4]])' },
     ],
     tolerancia: null,
     template: py`

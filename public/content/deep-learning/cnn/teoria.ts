@@ -81,7 +81,7 @@ export function teoria(): string {
     <p>
       Com 1 0 −1 em cada linha, o filtro calcula "esquerda menos direita". Numa região uniforme, dá zero. Onde a imagem passa do
       claro ao escuro, da esquerda para a direita, dá um valor alto; do escuro ao claro, um valor bem negativo. No laboratório,
-      troque o filtro de borda pelo de desfoque e veja o mapa mudar.
+      escolha o filtro <em>Personalizado</em>, que já vem com esses números. Depois, troque-o pelo de desfoque e veja o mapa mudar.
     </p>
     <p>
       Esses nove números foram escolhidos à mão. Numa CNN, eles são pesos como quaisquer outros: começam sorteados e são

@@ -65,7 +65,7 @@ const ATENCAO = py`
 
 const POSICIONAL = py`
   def _posicional(n, d):
-      return np.array([[f(pos / 10000 ** (coluna / d)) for coluna in range(0, d, 2) for f in (math.sin, math.cos)]
+      return np.array([[f(pos / 10000 ** (coluna / d)) for coluna in range(0, d, 2) for f in (np.sin, np.cos)]
                        for pos in range(n)])
 `;
 

@@ -217,7 +217,7 @@ export default montarProjeto({
       dica: 'np.float16(x) e np.float32(x) guardam x no tipo; converta também o 1 da soma. Multiplique o gradiente antes de guardá-lo, porque depois ele já é zero. Os bytes de um array estão em .nbytes.',
       verificacao: py`
         _checar('float16 vai só até 65.504, e e¹² já estoura',
-                lambda: tipos['max_f16'] == 65504.0 and tipos['exp12_f16'] == math.inf)
+                lambda: tipos['max_f16'] == 65504.0 and tipos['exp12_f16'] == float('inf'))
         _checar('em float32, 10⁸ + 1 − 10⁸ dá 0', lambda: tipos['soma_f32'] == 0.0 and tipos['soma_f64'] == 1.0)
         _checar('um gradiente de 10⁻⁸ some em float16, e escalar por 65.536 o salva',
                 lambda: tipos['grad_f16'] == 0.0 and abs(tipos['grad_f16_escalado'] - 1e-8) < 1e-11)
@@ -345,7 +345,7 @@ export default montarProjeto({
 
 
         def _linear_confere():
-            r, limite = _rng('linear', 3, 5, 7), 1 / math.sqrt(3)
+            r, limite = _rng('linear', 3, 5, 7), 1 / 3 ** 0.5
             W, b = r.uniform(-limite, limite, (5, 3)), r.uniform(-limite, limite, 5)
             pares = Linear(3, 5, 7).parametros()
             return len(pares) == 2 and all(
@@ -354,7 +354,7 @@ export default montarProjeto({
 
 
         def _saida_confere():
-            m, x = _pequena(), X_REG[:6]
+            m, x = _pequena(), np.arange(-9.0, 9).reshape(6, 3)
             W1, b1, W2, b2 = [p for p, _ in m.parametros()]
             return np.allclose(m(x), np.maximum(0, x @ W1.T + b1) @ W2.T + b2)
 
@@ -685,7 +685,7 @@ export default montarProjeto({
                 for linhas in lotes(20, 8, embaralhar, r):
                     if zerar:
                         certo.zero_grad()
-                    grad_de(certo, x[linhas], y[linhas])
+                    certo.backward(bce_com_logits(certo(x[linhas]), y[linhas])[1])
                     for p, g in certo.parametros():
                         p -= 0.2 * g
             return np.allclose(treinar(_pequena(), x, y, 2, 0.2, 8, zerar, embaralhar, 3)(x), certo(x))
@@ -859,6 +859,10 @@ export default montarProjeto({
             return np.all(camada(x) == 1) and np.all(camada.backward(x) == 1)
 
 
+        def _acertos(m):
+            return np.mean((m(X_VA) > 0) == Y_VA)
+
+
         def _modos_conferem():
             m = Sequential(Dropout(0.5), ReLU(), Dropout(0.2))
             ligados = lambda: [m.camadas[0].treino, m.camadas[2].treino]
@@ -875,7 +879,7 @@ export default montarProjeto({
                 _dropout_confere)
         _checar('train() e eval() conferem: mudam todo Dropout e devolvem o modelo', _modos_conferem)
         _checar('modos confere: as duas médias são as da validação',
-                lambda: abs(modos['media_eval'] - acc(modelo.eval(), X_VA, Y_VA)) < 1e-3
+                lambda: abs(modos['media_eval'] - _acertos(modelo.eval())) < 1e-3
                 and abs(modos['media_train'] - ${medidas.modos.train}) < 0.015)
         _checar('modelo confere: a perda na validação é a de quem treinou só com X_TR',
                 lambda: abs(bce_com_logits(modelo.eval()(X_VA), Y_VA)[0] - ${medidas.modos.perda}) < 0.005)

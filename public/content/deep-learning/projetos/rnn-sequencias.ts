@@ -616,9 +616,10 @@ export default montarProjeto({
         _checar('padding confere: (−0,3730; 0,2313) sem preencher e (0,0581; 0,2523) sem máscara',
                 lambda: np.allclose(padding['sem_preencher'], [-0.3730, 0.2313], atol=1e-4)
                 and np.allclose(padding['preenchida_sem_mascara'], [0.0581, 0.2523], atol=1e-4))
+        _pesos = np.array([[0.5], [-0.3]]), np.array([[0.4, 0.2], [-0.1, 0.6]]), np.array([0.0, 0.1])
         _checar('rnn_mascarada confere: pula os passos de máscara 0, onde estiverem, e lê um zero de máscara 1',
-                lambda: np.allclose(rnn_mascarada([9.0, 1.0, 9.0, 0.0, -1.0, 9.0], [0, 1, 0, 1, 1, 0], Wx, Wh, b),
-                                    rnn_forward([1.0, 0.0, -1.0], Wx, Wh, b)[-1], atol=1e-4))
+                lambda: np.allclose(rnn_mascarada([9.0, 1.0, 9.0, 0.0, -1.0, 9.0], [0, 1, 0, 1, 1, 0], *_pesos),
+                                    rnn_forward([1.0, 0.0, -1.0], *_pesos)[-1], atol=1e-4))
       `,
     },
   ],

@@ -78,11 +78,13 @@ const miniAutograd = (regras: { produto: string; tanh: string; relu: string }) =
 
   *numeros, ativacao = input().split()
   x, w, b = [Valor(float(numero)) for numero in numeros]
-  soma = w * x + b
-  y = soma.tanh() if ativacao == 'tanh' else soma.relu()
+  ativar = Valor.tanh if ativacao == 'tanh' else Valor.relu
+  # Em duas metades: cada regra recebe só metade do gradiente, e as metades têm de se somar
+  soma = w * x * 0.5 + w * x * 0.5 + b
+  y = ativar(soma) * 0.5 + ativar(soma) * 0.5
   y.backward()
   for valor in [y.data, x.grad, w.grad, b.grad]:
-      print(f'{valor:.4f}')
+      print(f'{valor + 0:.4f}')  # O + 0 troca um -0.0 por 0.0
 `;
 
 export const exercicios: Exercicio[] = [
@@ -149,8 +151,8 @@ export const exercicios: Exercicio[] = [
       </p>
       <p>
         A entrada é uma linha, <code>x w b ativacao</code>, em que a ativação é <code>tanh</code> ou <code>relu</code>. O programa
-        monta y = ativacao(w·x + b), chama <code>y.backward()</code> e imprime y, ∂y/∂x, ∂y/∂w e ∂y/∂b, um por linha, com 4 casas
-        decimais.
+        monta y = ativacao(w·x + b), com cada conta em duas metades, para pôr as suas regras à prova. Depois chama
+        <code>y.backward()</code> e imprime y, ∂y/∂x, ∂y/∂w e ∂y/∂b, um por linha, com 4 casas decimais.
       </p>
       ${exemplo(reluAtiva)}
       <p>Aqui, w·x + b = 3·2 − 1 = 5. Como é positivo, a relu deixa passar o valor e o gradiente.</p>
@@ -161,6 +163,7 @@ export const exercicios: Exercicio[] = [
       { stdin: '0.5 -1 0.3 tanh\n' },
       { stdin: '1 -2 0.5 relu\n' },
       { stdin: '1.5 0.8 -0.2 tanh\n' },
+      { stdin: '1 -2 2 relu\n' },
     ],
     tolerancia: null,
     template: miniAutograd({

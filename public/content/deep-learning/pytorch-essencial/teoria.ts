@@ -189,19 +189,19 @@ export function teoria(): string {
     <h3>O broadcasting que não avisa</h3>
     <p>O primeiro erro aparece melhor numa regressão linear, com 200 exemplos e o MSE escrito de dois jeitos:</p>
     ${rolavel(
-      ['Diferença usada na perda', 'Formato dela', 'MSE de uma previsão perfeita', 'R² após 300 passos'],
+      ['Diferença usada na perda', 'R² após 300 passos', 'Formato dela', 'MSE de uma previsão perfeita'],
       [
         [
           '<code>pred.reshape(y.shape) - y</code>',
+          `<strong>${formatar(broadcast.r2Certo, 4)}</strong>`,
           '(200,)',
           '0',
-          `<strong>${formatar(broadcast.r2Certo, 4)}</strong>`,
         ],
         [
           '<code>pred - y</code>, com pred (200, 1) e y (200,)',
+          '<strong>0,000</strong>',
           '<strong>(200, 200)</strong>',
           formatar(broadcast.mseErrado),
-          '<strong>0,000</strong>',
         ],
       ],
     )}

@@ -238,7 +238,7 @@ export function teoria(): string {
       todos valem 0,5 e T − k = 20, o produto é 0,5²⁰ ≈ 0,00000095.
     </p>
 
-    <h2>A recorrência, medido</h2>
+    <h2>A recorrência, medida</h2>
     <p>
       No projeto guiado, a célula da RNN, o passo da LSTM e o BPTT rodam em numpy. Ele confere o exemplo resolvido, que você
       encontra mais abaixo, e mede o que o texto afirmou até aqui.
@@ -510,7 +510,10 @@ export function teoria(): string {
       computador ou para um notebook hospedado.
     </p>
     ${codigo(NO_PYTORCH)}
-    <p>O erro no teste fica em cerca de 0,005, metade do da persistência nessas janelas.</p>
+    <p>
+      Com essa semente, o erro no teste é 0,0050, metade do da persistência nessas janelas. Com outras, costuma ficar perto de
+      0,004.
+    </p>
     <p class="destaque">
       🔧 Dentro de um <code>nn.RNN(1, 2)</code> estão as peças do exemplo resolvido: <code>weight_ih_l0</code> é Wx,
       <code>weight_hh_l0</code> é Wh, e a soma de <code>bias_ih_l0</code> com <code>bias_hh_l0</code> é b. Copie os pesos do exemplo

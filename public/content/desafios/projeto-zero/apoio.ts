@@ -52,16 +52,29 @@ export const APOIO = py`
       nomes = ('n_samples_seen_', 'n_samples_fit_', '_n_samples')
       return max(np.max(getattr(peca, nome, 0)) for nome in nomes)
 
-  # Treinado de novo só com o treino, um modelo que não viu o teste tira a mesma nota. Quando o próprio
-  # treino tem sorteio, as notas variam: vale então a contagem de linhas ou, sem ela, uma nota bem mais alta.
-  def _sem_vazamento(m, nota):
-      pecas = _pecas(_final(m))
-      linhas = max(map(_linhas_vistas, pecas))
-      if linhas > len(X_treino):
+  # Sem o índice, que o estudante pode ter refeito: numa tabela sem repetidas, a linha se reconhece pelos valores.
+  def _impressoes(tabela):
+      return [*pd.util.hash_pandas_object(pd.DataFrame(tabela), index=False)]
+
+  def _em_comum():
+      return set(_impressoes(X_treino)) & set(_impressoes(X_teste))
+
+  # O número de linhas vistas costuma bastar. Um treino reamostrado pode ter por acaso tantas linhas quanto o
+  # arquivo, mas aí a média das previsões muda. Se as linhas não provam nada, prova a comparação: só quem viu o
+  # teste prevê quase o mesmo que um modelo treinado com tudo. Pesos, linhas a menos e sorteios não chegam perto.
+  def _sem_vazamento(m, prever):
+      m = _final(m)
+      linhas = max(map(_linhas_vistas, _pecas(m)))
+      if linhas == len(X_treino):
+          return True
+      previsto = prever(m)
+      na_media = abs(np.mean(previsto) - np.mean(y_teste)) < 0.2 * np.std(y_teste)
+      if linhas in (len(X_teste), len(X_treino) + len(X_teste)) and na_media:
           return False
-      a, b = [nota(_clone(_final(m)).fit(X_treino, y_treino)) for _ in range(2)]
-      # Uma árvore sem semente pode repetir a nota duas vezes e mudar na terceira.
-      if a == b and not any(hasattr(p, 'tree_') and p.random_state is None for p in pecas):
-          return _perto(nota(m), a)
-      return linhas == len(X_treino) or nota(m) - max(a, b) < 0.05
+
+      def _distancia(X, y):
+          return 1 - np.corrcoef(previsto, prever(_clone(m).fit(X, y)))[0, 1]
+
+      tudo = pd.concat([pd.DataFrame(X_treino), pd.DataFrame(X_teste)]), np.r_[y_treino, y_teste]
+      return not _distancia(*tudo) < 0.1 * _distancia(X_treino, y_treino)
 `;

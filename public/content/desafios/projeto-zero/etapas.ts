@@ -59,7 +59,7 @@ export const guiadas: EtapaGuiada[] = [
       <ol>
         <li>
           Crie <strong><code>faltantes</code></strong>: quantos valores faltam (<code>NaN</code>) em cada
-          coluna.
+          coluna, numa <code>Series</code> ou num dicionário.
         </li>
         <li>
           Crie <strong><code>duplicadas</code></strong>: quantas linhas repetem uma linha anterior.
@@ -104,7 +104,7 @@ export const guiadas: EtapaGuiada[] = [
       <p>O modelo aprende a prever o alvo a partir das features. Separe os dois:</p>
       <ul>
         <li><strong><code>X</code></strong>: a tabela só com as features;</li>
-        <li><strong><code>y</code></strong>: a coluna <code>cancelou</code>.</li>
+        <li><strong><code>y</code></strong>: a coluna <code>cancelou</code>, como <code>Series</code>.</li>
       </ul>
       <p>
         Duas colunas ficam fora de <code>X</code>. O <code>id_cliente</code> é só um código: com ele, o modelo
@@ -167,16 +167,19 @@ export const guiadas: EtapaGuiada[] = [
       def _teste_da_referencia():
           return _tts(X, y, test_size=0.2, stratify=y, random_state=42)[1]
 
+      def _juntos(X_parte, y_parte):
+          alvo = dict(zip(_impressoes(X), y))
+          return [alvo[linha] for linha in _impressoes(X_parte)] == [*y_parte]
+
       _checar('20% das linhas no teste (200 de 1000)',
               lambda: len(X_teste) == len(y_teste) == 200 and len(X_treino) == len(y_treino) == 800)
-      _checar('treino e teste não têm linhas em comum',
-              lambda: not set(X_treino.index) & set(X_teste.index))
+      _checar('treino e teste não têm linhas em comum', lambda: not _em_comum())
       _checar('X e y foram separados juntos (mesmos índices)',
-              lambda: X_treino.index.equals(y_treino.index) and X_teste.index.equals(y_teste.index))
+              lambda: _juntos(X_treino, y_treino) and _juntos(X_teste, y_teste))
       _checar('divisão estratificada: a taxa de cancelamento é igual no treino e no teste',
               lambda: abs(y_teste.sum() - 0.2 * (y_treino.sum() + y_teste.sum())) < 1)
       _checar('mesma divisão da referência (stratify=y, random_state=42)',
-              lambda: set(X_teste.index) == set(_teste_da_referencia().index))
+              lambda: {*_impressoes(X_teste)} == {*_impressoes(_teste_da_referencia())})
     `,
   },
   {
@@ -548,8 +551,8 @@ export const guiadas: EtapaGuiada[] = [
         </li>
         <li>
           Só agora volte ao teste. Calcule <strong><code>auc_teste</code></strong>,
-          <strong><code>recall_teste</code></strong> e <strong><code>precisao_teste</code></strong>, marcando como
-          "vai cancelar" todo cliente com probabilidade maior ou igual a <code>limiar</code>.
+          <strong><code>recall_teste</code></strong> e <strong><code>precisao_teste</code></strong>, sem arredondar,
+          marcando como "vai cancelar" todo cliente com probabilidade maior ou igual a <code>limiar</code>.
         </li>
       </ol>
       <p>
@@ -616,7 +619,8 @@ export const guiadas: EtapaGuiada[] = [
       <p>Copie esses dados, monte com eles um <code>DataFrame</code> de uma linha e crie:</p>
       <ul>
         <li>
-          <strong><code>prob_novo</code></strong>: a probabilidade de ele cancelar, segundo <code>final</code>;
+          <strong><code>prob_novo</code></strong>: a probabilidade de ele cancelar, segundo <code>final</code>, sem
+          arredondar;
         </li>
         <li>
           <strong><code>acao</code></strong>: <code>'oferecer desconto'</code> se <code>prob_novo</code> for maior
@@ -645,7 +649,7 @@ export const guiadas: EtapaGuiada[] = [
           'idade': np.nan, 'meses_cliente': 3, 'plano': 'basico', 'mensalidade': 64.9,
           'chamados_suporte': 4, 'atrasos_pagamento': 1, 'usa_app': 'nao', 'regiao': 'norte',
       }])
-      _prob = busca.best_estimator_.predict_proba(_novo)[0, 1]
+      _prob = final.predict_proba(_novo)[0, 1]
 
       _checar('prob_novo é a probabilidade de cancelar dada pelo melhor pipeline',
               lambda: _perto(float(prob_novo), _prob))

@@ -68,8 +68,11 @@ export const folhas: FolhaEmBranco[] = [
       print(f'AUC no teste: {auc_teste:.3f}')
     `,
     verificacao: py`
+      def _prob(m):
+          return m.predict_proba(X_teste)[:, 1]
+
       def _auc(m):
-          return _m.roc_auc_score(y_teste, m.predict_proba(X_teste)[:, 1])
+          return _m.roc_auc_score(y_teste, _prob(m))
 
       def _valores_crus():
           juntos, crus = pd.concat([X_treino, X_teste]), _orig.drop_duplicates()
@@ -80,8 +83,7 @@ export const folhas: FolhaEmBranco[] = [
 
       _checar('1000 linhas sem duplicadas, 20% no teste',
               lambda: len(X_treino) == len(y_treino) == 800 and len(X_teste) == len(y_teste) == 200)
-      _checar('treino e teste não têm linhas em comum',
-              lambda: not set(X_treino.index) & set(X_teste.index))
+      _checar('treino e teste não têm linhas em comum', lambda: not _em_comum())
       _checar('as features não têm id_cliente nem cancelou',
               lambda: not {'id_cliente', 'cancelou'} & set(X_treino.columns))
       _checar('X_treino e X_teste têm as 8 colunas com os valores crus do CSV (o tratamento fica no pipeline)',
@@ -90,7 +92,7 @@ export const folhas: FolhaEmBranco[] = [
               lambda: isinstance(_final(modelo_final), _Pipe) and X_teste.isna().any().any()
               and len(modelo_final.predict_proba(X_teste)) == 200)
       _checar('sem vazamento: o modelo_final não viu o teste (re-treinado só no treino, dá a mesma nota)',
-              lambda: _sem_vazamento(modelo_final, _auc))
+              lambda: _sem_vazamento(modelo_final, _prob))
       _checar('auc_teste confere com modelo_final no teste', lambda: _perto(auc_teste, _auc(modelo_final)))
       _checar('AUC no teste de pelo menos 0,70', lambda: auc_teste >= 0.70)
     `,
@@ -113,8 +115,8 @@ export const folhas: FolhaEmBranco[] = [
           <code>random_state=42</code>;
         </li>
         <li>
-          <strong><code>r2_baseline</code></strong>: o R² no teste de um <code>DummyRegressor()</code>, que responde
-          sempre a média do treino;
+          <strong><code>r2_baseline</code></strong>: o R² no teste, sem arredondar, de um
+          <code>DummyRegressor()</code>, que responde sempre a média do treino;
         </li>
         <li>
           <strong><code>modelo_final</code></strong>: um <code>Pipeline</code> treinado só com o treino, por exemplo
@@ -163,21 +165,24 @@ export const folhas: FolhaEmBranco[] = [
     verificacao: py`
       from sklearn.dummy import DummyRegressor as _DR
 
+      def _prever(m):
+          return m.predict(X_teste)
+
       def _r2(m):
-          return _m.r2_score(y_teste, m.predict(X_teste))
+          return _m.r2_score(y_teste, _prever(m))
 
       def _rmse(m):
-          return _m.mean_squared_error(y_teste, m.predict(X_teste)) ** 0.5
+          return _m.mean_squared_error(y_teste, _prever(m)) ** 0.5
 
       _checar('20% das 442 linhas no teste, sem sobreposição',
               lambda: len(X_treino) + len(X_teste) == 442 and len(X_teste) == len(y_teste) == 89
-              and not set(X_treino.index) & set(X_teste.index))
+              and not _em_comum())
       _checar('r2_baseline é o R² do DummyRegressor no teste',
               lambda: _perto(r2_baseline, _r2(_DR().fit(X_treino, y_treino))))
       _checar('modelo_final é um Pipeline treinado',
               lambda: isinstance(_final(modelo_final), _Pipe) and len(modelo_final.predict(X_teste)) == 89)
       _checar('sem vazamento: o modelo_final não viu o teste (re-treinado só no treino, dá a mesma nota)',
-              lambda: _sem_vazamento(modelo_final, _r2))
+              lambda: _sem_vazamento(modelo_final, _prever))
       _checar('r2_teste e rmse_teste conferem com modelo_final no teste',
               lambda: _perto(r2_teste, _r2(modelo_final)) and abs(rmse_teste - _rmse(modelo_final)) < 1e-6)
       _checar('R² no teste de pelo menos 0,30 (bem acima do baseline)', lambda: r2_teste >= 0.30)

@@ -39,7 +39,8 @@ export const APOIO = py`
   def _palavras(texto):
       return _re.findall(r'\w+', texto.lower())
 
-  # Palavras longas que só as perguntas do golden set têm: achadas num índice, elas denunciam o vazamento.
+  # Palavras longas que só as perguntas do golden set têm. Uma ou outra pode ter entrado num índice por outro
+  # caminho, como um sinônimo ou um radical; muitas juntas denunciam o vazamento.
   _vocab_artigos = {palavra for texto in _TEXTOS for palavra in _palavras(texto)}
   _MARCAS = {palavra for item in _dados['golden'] for palavra in _palavras(item['pergunta'])
              if len(palavra) >= 6} - _vocab_artigos
@@ -49,20 +50,24 @@ export const APOIO = py`
       for item in v if isinstance(v, (list, tuple)) else []:
           if isinstance(item, dict):
               item = item.get('texto')
-          elif isinstance(item, (list, tuple)) and all(isinstance(palavra, str) for palavra in item):
-              item = ' '.join(item)
+          elif isinstance(item, (list, tuple)) and all(isinstance(parte, str) for parte in item):
+              # Uma lista de palavras, ou um id e o seu texto. Pergunta e resposta, lado a lado, não são um índice.
+              item = ' '.join(item) if sum(' ' in parte for parte in item) <= 1 else None
           if isinstance(item, str):
               textos.append(item)
       return textos
 
-  # Uma lista de perguntas, ou dos erros da busca, não é um índice: ele tem ao menos um texto longo por artigo.
+  # Um índice tem também as palavras dos artigos e, se for uma lista, ao menos um texto longo por artigo. A lista
+  # das perguntas não tem, nem a dos erros da busca.
   def _indice_vazou(v):
       vocabulario = getattr(v, 'vocabulary_', None)
-      if isinstance(vocabulario, dict) and _MARCAS & set(vocabulario):
-          return True
-      textos = _textos_de(v)
-      return (sum(len(texto.split()) >= 30 for texto in textos) >= len(_dados['artigos'])
-              and any(_MARCAS & set(_palavras(texto)) for texto in textos))
+      if not isinstance(vocabulario, dict):
+          textos = _textos_de(v)
+          if sum(len(texto.split()) >= 30 for texto in textos) < len(_dados['artigos']):
+              return False
+          vocabulario = _palavras(' '.join(textos))
+      vistas = set(vocabulario)
+      return len(vistas & _MARCAS) > len(_MARCAS) / 3 and len(vistas & _vocab_artigos) > len(_vocab_artigos) / 2
 
   # O índice pode estar numa variável ou guardado dentro de um objeto do estudante.
   def _vazou():

@@ -268,8 +268,9 @@ export const guiadas: EtapaGuiada[] = [
     tarefa: 'avaliar as buscas',
     enunciado: html`
       <p>
-        Qual das três buscas é a melhor? O golden set responde. Ele aponta artigos, e as buscas devolvem trechos;
-        dois trechos do mesmo artigo não contam duas vezes. Crie:
+        Qual das três buscas é a melhor? O golden set responde: cada item de <code>golden</code> tem a
+        <code>'pergunta'</code> e, em <code>'relevantes'</code>, os ids dos artigos que a respondem. As buscas devolvem
+        trechos, e dois trechos do mesmo artigo não contam duas vezes. Crie:
       </p>
       <ul>
         <li>
@@ -345,7 +346,7 @@ export const guiadas: EtapaGuiada[] = [
                      for nome, busca in _funcs.items())
 
       _checar('docs_de devolve os artigos na ordem, sem repetir',
-              lambda: docs_de([1, 0, 2, 3]) == _docs([1, 0, 2, 3]) and docs_de([]) == [])
+              lambda: [*docs_de([1, 0, 2, 3])] == _docs([1, 0, 2, 3]) and [*docs_de([])] == [])
       _checar('metricas tem tfidf, bm25 e hibrido, cada uma com recall@5 e mrr',
               lambda: set(metricas) == set(_funcs)
               and all({'recall@5', 'mrr'} <= set(m) for m in metricas.values()))

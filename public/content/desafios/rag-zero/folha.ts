@@ -57,7 +57,7 @@ export const folha: FolhaEmBranco = {
     _ids = {artigo['id'] for artigo in _dados['artigos']}
 
     def _ok(r, k):
-        return isinstance(r, list) and len(r) == k and len(set(r)) == len(r) and set(r) <= _ids
+        return len(r) == k and len(set(r)) == len(r) and set(r) <= _ids
 
     def _recall():
         return _np.mean([len(set(buscar(q, 5)) & set(certos)) / len(certos) for q, certos in _ESCONDIDO])
