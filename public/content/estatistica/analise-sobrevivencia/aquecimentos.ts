@@ -49,6 +49,7 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('evento 1 só quando a duração cabe',
               lambda: np.array_equal(np.asarray(evento) == 1, duracao <= desde))
       _checar('a fração de censurados bate', lambda: abs(frac_censurados - np.mean(duracao > desde)) < 1e-12)
+      _checar('tempo confere', lambda: np.allclose(tempo, np.minimum(duracao, desde), atol=0.01))
     `,
   },
   {
@@ -126,8 +127,8 @@ export const aquecimentos: ChecagemLab[] = [
       </p>
       <p>
         Escreva <strong><code>risco_por_mes(duracoes, meses=12)</code></strong>. Para cada m de 0 a <code>meses</code> − 1, ela
-        calcula, das durações maiores ou iguais a m, a fração que é menor que m + 1. Guarde o resultado das duas em
-        <strong><code>risco_assinatura</code></strong> e <strong><code>risco_peca</code></strong>.
+        calcula, das durações maiores ou iguais a m, a fração que é menor que m + 1. Devolve a lista das frações. Guarde o
+        resultado das duas em <strong><code>risco_assinatura</code></strong> e <strong><code>risco_peca</code></strong>.
       </p>
     `,
     setup: py`
@@ -156,10 +157,17 @@ export const aquecimentos: ChecagemLab[] = [
     `,
     verificacao: py`
       _checar('12 meses em cada', lambda: len(risco_assinatura) == 12 and len(risco_peca) == 12)
-      _checar('na assinatura (forma 0,8), o risco cai', lambda: risco_assinatura[0] > 1.5 * risco_assinatura[-1])
-      _checar('na peça (forma 2), o risco sobe', lambda: risco_peca[-1] > 3 * risco_peca[0])
+      _checar('na assinatura (forma 0,8), o risco cai',
+              lambda: list(risco_assinatura)[0] > 1.5 * list(risco_assinatura)[-1])
+      _checar('na peça (forma 2), o risco sobe', lambda: list(risco_peca)[-1] > 3 * list(risco_peca)[0])
       _checar('o risco de cada mês é medido só entre os que chegaram a ele',
               lambda: np.allclose(risco_por_mes(np.array([0.5, 1.5, 1.7, 3.0]), meses=2), [1 / 4, 2 / 3]))
+
+      def _riscos(duracoes):
+          return [np.mean(duracoes[duracoes >= m] < m + 1) for m in range(12)]
+
+      _checar('risco_assinatura e risco_peca conferem',
+              lambda: np.allclose([*risco_assinatura, *risco_peca], _riscos(assinatura) + _riscos(peca), atol=0.006))
     `,
   },
 ];

@@ -118,6 +118,7 @@ export const exercicios: Exercicio[] = [
       consultas,
       { stdin: '3 4 6 6 9 12 15 20\n1 0 1 1 0 1 0 0\n5 10 24\n' },
       { stdin: '10 12 15\n0 1 0\n11 13\n' },
+      { stdin: '4 6 8 10\n1 0 0 0\n3 4 20\n' },
     ],
     tolerancia: null,
     template: py`
@@ -221,12 +222,22 @@ export const exercicios: Exercicio[] = [
       </p>
     `,
     setup: MAQUINAS,
-    casos: [{ setup: 'df = _maquinas(1)' }, { setup: 'df = _maquinas(6)' }],
+    casos: [
+      { setup: 'df = _maquinas(1)' },
+      { setup: 'df = _maquinas(6)' },
+      {
+        setup: py`
+          df = pd.DataFrame({'maquina': range(8), 'tipo': list('AAAABBBB'),
+                             'horas': [1000.0, 1500.0, 1800.0, 2000.0, 1200.0, 1200.0, 1700.0, 1900.0],
+                             'falhou': [1, 0, 0, 0, 1, 1, 0, 0]})
+        `,
+      },
+    ],
     tolerancia: null,
     template: py`
       import numpy as np
 
-      print(df.head())
+      print(df.head())  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Escreva uma função que recebe as horas e as falhas de um tipo e devolve a lista de degraus (t, S). Ela serve ao S(1000) e à mediana.',
     solucao: py`
@@ -287,6 +298,7 @@ export const exercicios: Exercicio[] = [
       quatroClientes,
       { stdin: '0.5 1 1\n0.5 2 1\n0.5 3 0\n' },
       { stdin: '0.1 3 1\n0.8 6 1\n0.4 2 0\n0.9 8 1\n0.2 10 0\n' },
+      { stdin: '0.9 4 1\n0.2 4 1\n0.5 4 0\n0.6 7 0\n0.1 3 1\n' },
     ],
     tolerancia: null,
     template: py`

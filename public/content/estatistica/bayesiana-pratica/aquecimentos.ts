@@ -89,10 +89,11 @@ export const aquecimentos: ChecagemLab[] = [
       print(f'Metropolis {media_mcmc:.4f}; Beta(14, 88) {stats.beta(14, 88).mean():.4f}')
     `,
     verificacao: py`
+      _desvio = (14 * 88 / (102 ** 2 * 103)) ** 0.5
       _checar('a cadeia tem um valor por passo', lambda: len(metropolis(log_post, 0.5, 500, 0.05)) == 500)
       _checar('a média bate com a Beta(14, 88)', lambda: abs(media_mcmc - 14 / 102) < 0.005)
       _checar('o desvio também',
-              lambda: abs(metropolis(log_post, 0.5, 20000, 0.05, 1)[2000:].std() - stats.beta(14, 88).std()) < 0.004)
+              lambda: abs(metropolis(log_post, 0.5, 20000, 0.05, 1)[2000:].std() - _desvio) < 0.004)
     `,
   },
   {

@@ -50,7 +50,12 @@ export const exercicios: Exercicio[] = [
       </p>
     `,
     setup: '',
-    casos: [lotes, { stdin: '1 1\n13 100\n' }, { stdin: '2 48\n3 40\n6 160\n0 50\n' }],
+    casos: [
+      lotes,
+      { stdin: '1 1\n13 100\n' },
+      { stdin: '2 48\n3 40\n6 160\n0 50\n' },
+      { stdin: '0.5 0.5\n7 30\n' },
+    ],
     tolerancia: null,
     template: py`
       import sys
@@ -187,7 +192,7 @@ export const exercicios: Exercicio[] = [
       <ol>
         <li>
           Calcule a média m dos ganhos e τ² = max(v − q, 0). Aqui v é a variância amostral dos ganhos, que divide por n − 1, e q
-          é a média dos <code>ep</code> ao quadrado. Imprima os dois, com 3 e 4 casas decimais.
+          é a média dos quadrados dos <code>ep</code>. Imprima os dois, com 3 e 4 casas decimais.
         </li>
         <li>
           Para cada segmento, na ordem das linhas, calcule o peso w = τ² ÷ (τ² + ep²) e o ganho encolhido m + w × (lift − m).
@@ -201,12 +206,21 @@ export const exercicios: Exercicio[] = [
       <p>Para pensar: por que o maior ganho estimado costuma ser de um segmento pequeno?</p>
     `,
     setup: SEGMENTOS,
-    casos: [{ setup: 'df = _segmentos(8)' }, { setup: 'df = _segmentos(11)' }],
+    casos: [
+      { setup: 'df = _segmentos(8)' },
+      { setup: 'df = _segmentos(11)' },
+      {
+        setup: py`
+          df = pd.DataFrame({'segmento': ['norte', 'sul', 'leste'], 'clientes': [400, 900, 2500],
+                             'lift': [0.31, 0.52, 0.44], 'ep': [1.25, 0.833, 0.5]})
+        `,
+      },
+    ],
     tolerancia: null,
     template: py`
       import numpy as np
 
-      print(df)
+      print(df)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'O peso muda de segmento para segmento, porque cada um tem o seu erro padrão. No pandas, as contas com as colunas inteiras já fazem isso.',
     solucao: py`

@@ -31,7 +31,7 @@ const BAYES_EM_PYTHON = py`
   modelo = BayesianRidge().fit(horas, notas)
   media, desvio = modelo.predict([[4.5], [12]], return_std=True)
   print(media)   # [ 6.54… 13.85…]
-  print(desvio)  # [0.26… 0.55…]: longe dos dados, a dúvido fold
+  print(desvio)  # [0.26… 0.55…]: longe dos dados, a dúvida dobra
 
   # 3. O mesmo teste no PyMC, que se instala no seu computador: pip install pymc
   import arviz as az

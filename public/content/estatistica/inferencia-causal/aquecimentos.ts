@@ -122,6 +122,9 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('a ajustada fica a menos de 3 do efeito de 10', lambda: abs(ajustada - 10) < 3)
       _checar('ingenua confere',
               lambda: abs(ingenua - _np.polyfit(_np.asarray(premium, dtype=float), gasto, 1)[0]) < 0.01)
+      _checar('ajustada confere',
+              lambda: abs(ajustada - _np.linalg.lstsq(_np.column_stack([_np.ones(5000), premium, renda]), gasto, rcond=None)[0][1])
+              < 0.01)
     `,
   },
   {

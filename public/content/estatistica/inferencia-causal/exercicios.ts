@@ -167,6 +167,8 @@ export const exercicios: Exercicio[] = [
       cincoClientes,
       { stdin: '1 0.9 200\n1 0.6 150\n1 0.3 120\n0 0.7 170\n0 0.4 110\n0 0.1 90\n' },
       { stdin: '1 0.5 10\n0 0.5 7\n1 0.5 12\n0 0.5 5\n' },
+      { stdin: '1 0.25 60\n1 0.5 80\n0 0.9 75\n0 0.2 50\n' },
+      { stdin: '1 0.1 60\n1 0.4 90\n0 0.5 40\n' },
     ],
     tolerancia: null,
     template: py`
@@ -235,7 +237,7 @@ export const exercicios: Exercicio[] = [
     template: py`
       import numpy as np
 
-      print(df.head())
+      print(df.head())  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Junte as três colunas com np.column_stack e resolva com np.linalg.lstsq(X, y, rcond=None)[0]. O efeito é o segundo coeficiente. O formato .1% já multiplica por 100.',
     solucao: py`

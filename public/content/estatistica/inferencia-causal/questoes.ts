@@ -149,7 +149,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Que há pouca sobreposição ali, e a estimativa depende de poucos clientes',
         explicacao:
-          'Correta. Quase ninguém parecido com ele foi tratado. Com pesos assim, a estimativa fica instável, e aparar o escore ajuda.',
+          'Correta. Quase ninguém parecido com ele foi tratado. Com pesos assim, a estimativa fica instável. Aparar o escore reduz a oscilação, mas cria um pequeno viés.',
       },
       {
         texto: 'Que ele é um valor atípico no gasto e deve ser retirado dos dados',

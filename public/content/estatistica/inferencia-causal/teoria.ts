@@ -220,7 +220,8 @@ export const teoria = () => html`
     ${porcento(propensao.extremos, 1)} dos clientes tinham escore abaixo de 0,02 ou acima de 0,98. Um deles pesava
     ${propensao.maiorPeso}, e o IPW deu ${reais(propensao.ipw)}. Com o escore aparado, preso entre 0,02 e 0,98
     (ninguém é descartado, ao contrário da média aparada), deu
-    ${reais(propensao.aparado)}. Um peso enorme avisa que quase não há gente parecida do outro lado. Ali, a estimativa é um
+    ${reais(propensao.aparado)}. Aparar reduz a oscilação, mas cria um pequeno viés: em 200 sorteios, o erro médio empatou. Um
+    peso enorme avisa que quase não há gente parecida do outro lado. Ali, a estimativa é um
     palpite a partir de poucos clientes.
   </p>
   ${figuraEstimativas()}

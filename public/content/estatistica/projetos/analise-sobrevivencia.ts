@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF as PERTO } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** Assinantes simulados: como a permanência verdadeira é conhecida, dá para medir o erro de cada método. */
@@ -32,6 +32,23 @@ const SETUP = py`
           premium = (r.uniform(size=n) < 0.35).astype(int)
       idade = r.normal(38, 10, n).round().clip(18, 75)
       return np.mean(_tempos(r, n, premium, (idade - 38) / 10) > t)
+
+
+  _gerar_assinantes = gerar_assinantes
+`;
+
+/** `_algum_tipo` aceita uma função feita só para colunas, só para arrays ou só para listas: o enunciado não escolhe. */
+const REF = py`
+  ${PERTO}
+
+  def _algum_tipo(confere, *colunas):
+      for tipo in [pd.Series, np.array, list]:
+          try:
+              if confere(*map(tipo, colunas)):
+                  return True
+          except Exception:
+              pass
+      return False
 `;
 
 /** O que as etapas medem e o artigo cita. Tempos em meses; `s12` é a fração que fica mais de 12 meses. */
@@ -163,13 +180,17 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _k = km([2, 3, 3, 5, 8, 9], [1, 1, 0, 1, 0, 1])
+        _seis = [2, 3, 3, 5, 8, 9], [1, 1, 0, 1, 0, 1]
+
+        def _S_em_confere(tempo, evento):
+            tabela = km(tempo, evento)
+            return S_em(tabela, 1) == 1.0 and _perto(S_em(tabela, 4), 5 / 6 * 4 / 5)
+
         _checar('o exemplo pequeno: 5/6, 4/6, 4/6 × 2/3',
-                lambda: np.allclose(_k['S'], [5 / 6, 5 / 6 * 4 / 5, 5 / 6 * 4 / 5 * 2 / 3, 0.0]))
-        _checar('S_em antes do primeiro evento é 1',
-                lambda: S_em(_k, 1) == 1.0 and _perto(S_em(_k, 4), 5 / 6 * 4 / 5))
+                lambda: _algum_tipo(lambda t, e: np.allclose(km(t, e)['S'], [5 / 6, 4 / 6, 4 / 6 * 2 / 3, 0.0]), *_seis))
+        _checar('S_em antes do primeiro evento é 1', lambda: _algum_tipo(_S_em_confere, *_seis))
         _checar('o Kaplan-Meier acerta a sobrevivência de 12 meses', lambda: abs(s12_km - s12_real) < 0.03)
-        _checar('a mediana passa do dobro da ingênua', lambda: mediana_km > 2 * mediana_ingenua)
+        _checar('a mediana passa do dobro da ingênua', lambda: mediana_km > 2 * 3.39)
         _checar('mediana_km confere', lambda: np.isclose(mediana_km, 11.71, rtol=0.01))
       `,
     },
@@ -200,8 +221,8 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('descartar os censurados subestima muito', lambda: s12_descartando < s12_real - 0.3)
-        _checar('a classificação superestima', lambda: s12_classificacao > s12_real + 0.05)
+        _checar('descartar os censurados subestima muito', lambda: s12_descartando < 0.49 - 0.3)
+        _checar('a classificação superestima', lambda: s12_classificacao > 0.49 + 0.05)
         _checar('s12_descartando e s12_classificacao conferem',
                 lambda: np.allclose([s12_descartando, s12_classificacao], [0.1001, 0.5897], atol=0.005))
       `,
@@ -311,12 +332,15 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
+        _todos = _gerar_assinantes()
+        _basico = _todos[_todos['premium'] == 0]
+        _metades = [_basico[coluna].to_numpy()[i::2] for i in [0, 1] for coluna in ['tempo', 'cancelou']]
         _checar('um exemplo pequeno: χ² = 2,294 (o z de 1,5146 do scipy, ao quadrado)',
-                lambda: _perto(logrank([1, 2, 3, 4], [1, 1, 0, 1], [2, 5, 6, 7], [1, 1, 1, 0])[0],
-                               1.5146344928922038 ** 2))
+                lambda: _algum_tipo(lambda *grupos: _perto(logrank(*grupos)[0], 1.5146344928922038 ** 2),
+                                    [1, 2, 3, 4], [1, 1, 0, 1], [2, 5, 6, 7], [1, 1, 1, 0]))
         _checar('a diferença é clara', lambda: p_lr < 1e-6)
         _checar('dois grupos sorteados do mesmo plano não diferem',
-                lambda: logrank(b['tempo'][::2], b['cancelou'][::2], b['tempo'][1::2], b['cancelou'][1::2])[1] > 0.01)
+                lambda: _algum_tipo(lambda *grupos: logrank(*grupos)[1] > 0.01, *_metades))
         _checar('qui2_lr confere', lambda: np.isclose(qui2_lr, 104.2, rtol=0.01))
       `,
     },
@@ -487,8 +511,10 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('ordem perfeita dá 1', lambda: _perto(indice_c([3, 2, 1], [1, 2, 3], [1, 1, 1]), 1))
-        _checar('ordem invertida dá 0', lambda: _perto(indice_c([1, 2, 3], [1, 2, 3], [1, 1, 1]), 0))
+        _checar('ordem perfeita dá 1',
+                lambda: _algum_tipo(lambda *colunas: _perto(indice_c(*colunas), 1), [3, 2, 1], [1, 2, 3], [1, 1, 1]))
+        _checar('ordem invertida dá 0',
+                lambda: _algum_tipo(lambda *colunas: _perto(indice_c(*colunas), 0), [1, 2, 3], [1, 2, 3], [1, 1, 1]))
         _checar('o sorteio fica perto de 0,5', lambda: abs(c_sorteio - 0.5) < 0.03)
         _checar('o Cox passa de 0,58', lambda: c_cox > 0.58)
         _checar('c_cox confere', lambda: np.isclose(c_cox, 0.6068, atol=0.005))

@@ -100,10 +100,11 @@ export default montarProjeto({
       dica: 'O logaritmo é CA * np.log(theta) + (NA - CA) * np.log(1 - theta). Para as pontas, np.searchsorted(acum, 0.025) dá a posição na grade.',
       verificacao: py`
         ${REF}
-        _checar('a posteriori soma 1', lambda: _perto(post.sum(), 1, 1e-9))
+        from scipy.stats import beta as _beta
+        _checar('a posteriori soma 1', lambda: _perto(np.sum(post), 1, 1e-9))
         _checar('a média bate com a Beta(201, 3801)', lambda: _perto(media_grade, 201 / 4002, 1e-4))
         _checar('o intervalo bate com a Beta',
-                lambda: all(_perto(ponta, stats.beta.ppf(q, 201, 3801), 2e-4)
+                lambda: all(_perto(ponta, _beta.ppf(q, 201, 3801), 2e-4)
                             for ponta, q in zip(ic_grade, [0.025, 0.975], strict=True)))
       `,
     },
@@ -193,9 +194,10 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('a diferença das perdas é a diferença das médias',
-                lambda: _perto(perda_a - perda_b, (tb - ta).mean(), 1e-12))
+                lambda: _perto(perda_a - perda_b, 237 / 4002 - 201 / 4002, 1e-4))
         _checar('escolher B arrisca muito pouco', lambda: perda_b < 0.0005 < perda_a)
         _checar('a decisão é B', lambda: decisao == 'B')
+        _checar('perda_b confere', lambda: _perto(perda_b, 8.0e-5, 1e-5))
       `,
     },
     {
@@ -229,7 +231,7 @@ export default montarProjeto({
         ${REF}
         _checar('as três somam 1', lambda: _perto(p_pior + p_equivalente + p_vale, 1, 1e-12))
         _checar('é mais provável valer a troca que não valer', lambda: p_vale > p_equivalente > p_pior)
-        _checar('a chance de valer a troca é menor que P(B > A)', lambda: p_vale < p_b_melhor - 0.03)
+        _checar('a chance de valer a troca é menor que P(B > A)', lambda: p_vale < 0.961 - 0.03)
       `,
     },
     {
@@ -358,7 +360,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('a aproximação fica perto do sorteio exato',
-                lambda: _perto(prob_b_aprox(np.array(CA), np.array(CB), np.array(NA)), p_b_melhor, 0.01))
+                lambda: _perto(np.ravel(prob_b_aprox(np.array([[200]]), np.array([[236]]), np.array([4000])))[0], 0.961, 0.01))
         _checar('no fim, perto de 10% (5% em cada lado)', lambda: 0.07 < fp_fim < 0.13)
         _checar('espiando, passa de 30%', lambda: fp_espiando > 0.3)
         _checar('fp_fim e fp_espiando conferem',
@@ -473,12 +475,12 @@ export default montarProjeto({
       dica: 'No pandas, est.var() já é a variância amostral: tau2 = max(est.var() - 0.4 ** 2, 0).',
       verificacao: py`
         ${REF}
-        _checar('w fica entre 0 e 1', lambda: 0 <= w < 1)
+        _checar('w fica entre 0 e 1', lambda: 0 <= np.mean(w) < 1)
         _checar('a média dos encolhidos é a média dos estimados', lambda: _perto(np.mean(encolhido), np.mean(est), 1e-12))
         _checar('encolher erra menos', lambda: erro_encolhido < erro_bruto)
         _checar('somem os falsos perdedores', lambda: negativos[0] > negativos[1])
         _checar('w, erro_bruto e erro_encolhido conferem',
-                lambda: np.allclose([w, erro_bruto, erro_encolhido], [0.3612, 0.3874, 0.1523], atol=0.006))
+                lambda: np.allclose([np.mean(w), erro_bruto, erro_encolhido], [0.3612, 0.3874, 0.1523], atol=0.006))
       `,
     },
   ],

@@ -1,4 +1,4 @@
-import { continuar, montarProjeto, REF } from '../../ml/projetos/montar';
+import { continuar, montarProjeto, REF as PERTO } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** Dois casos simulados em que o efeito verdadeiro é conhecido: dá para medir o erro de cada método. */
@@ -33,6 +33,16 @@ const SETUP = py`
       ruido = r.normal(0, 6, len(p))
       p['vendas'] = (500 + 120 * np.repeat(tamanho, semanas) + tendencia + efeito + ruido).round(1)
       return p
+
+
+  _gerar_fidelidade = gerar_fidelidade
+`;
+
+/** Os clientes e a comparação ingênua refeitos à parte, para conferir o trabalho do estudante. */
+const REF = py`
+  ${PERTO}
+  _df = _gerar_fidelidade()
+  _ingenua = _df.loc[_df['aderiu'] == 1, 'gasto'].mean() - _df.loc[_df['aderiu'] == 0, 'gasto'].mean()
 `;
 
 /** O que as etapas medem e o artigo cita: reais por cliente na fidelidade, vendas por semana nas lojas. */
@@ -138,7 +148,7 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('com 1 faixa, é a ingênua', lambda: _perto(estratificado(df, 1), ingenua, 1e-9))
+        _checar('com 1 faixa, é a ingênua', lambda: _perto(estratificado(_df, 1), _ingenua, 1e-9))
         _checar('mais faixas, menos confundimento', lambda: est[2] > est[5] > est[20])
         _checar('com 20 faixas, a menos de R$ 3 do verdadeiro', lambda: abs(est[20] - 20) < 3)
       `,
@@ -175,7 +185,7 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('sem controles, é a ingênua', lambda: _perto(reg_sem, ingenua, 1e-6))
+        _checar('sem controles, é a ingênua', lambda: _perto(reg_sem, _ingenua, 1e-6))
         _checar('com o engajamento, a menos de R$ 2 do verdadeiro', lambda: abs(reg_eng - 20) < 2)
       `,
     },
@@ -255,8 +265,9 @@ export default montarProjeto({
       dica: 'predict_proba devolve duas colunas, a chance da classe 0 e a da classe 1. Você quer a segunda.',
       verificacao: py`
         ${REF}
-        _checar('ps é uma probabilidade por cliente', lambda: len(ps) == len(df) and 0 < min(ps) and max(ps) < 1)
-        _checar('quem aderiu tem escore maior em média', lambda: ps[t].mean() > ps[c].mean() + 0.2)
+        _checar('ps é uma probabilidade por cliente', lambda: len(ps) == len(_df) and 0 < min(ps) and max(ps) < 1)
+        _checar('quem aderiu tem escore maior em média',
+                lambda: np.mean(np.asarray(ps)[np.asarray(T) == 1]) > np.mean(np.asarray(ps)[np.asarray(T) == 0]) + 0.2)
         _checar('há clientes com escore extremo', lambda: 0.01 < frac_extremos < 0.2)
         _checar('faixa_trat, faixa_ctrl e frac_extremos conferem',
                 lambda: np.allclose([faixa_trat[0], faixa_ctrl[1], frac_extremos],
@@ -308,7 +319,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('com ps constante, o IPW é a ingênua',
-                lambda: _perto(estimar_ipw(np.full(len(df), 0.4)), ingenua, 1e-6))
+                lambda: _perto(estimar_ipw(np.full(len(_df), 0.4)), _ingenua, 1e-6))
         _checar('o IPW fica a menos de R$ 3 do verdadeiro', lambda: abs(ipw - 20) < 3)
         _checar('algum cliente pesa mais de 50', lambda: peso_max > 50)
         _checar('peso_max e ipw_aparado conferem',
@@ -366,7 +377,7 @@ export default montarProjeto({
         print(f'diferença em diferenças: {did:+.1f} (verdadeiro: +15)')
       `,
       verificacao: py`
-        ${REF}
+        ${PERTO}
         _checar('comparar lojas diferentes erra muito (lojas maiores)', lambda: trat_vs_ctrl > 100)
         _checar('antes e depois mistura o efeito com a tendência', lambda: antes_depois > 25)
         _checar('a diferença em diferenças fica a menos de 3 do verdadeiro', lambda: abs(did - 15) < 3)
@@ -413,7 +424,7 @@ export default montarProjeto({
       ),
       dica: "p[p['semana'] < 12] fica só com o passado. Passe essa tabela a dif_em_dif, com o corte 6.",
       verificacao: py`
-        ${REF}
+        ${PERTO}
         _checar('com tendências paralelas, o placebo fica perto de zero', lambda: abs(placebo_ok) < 4)
         _checar('com tendências diferentes, o placebo acusa', lambda: placebo_torto > 6)
         _checar('e o did desse painel erra por mais de 10', lambda: did_torto - 15 > 10)

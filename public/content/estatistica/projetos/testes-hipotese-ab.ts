@@ -20,6 +20,9 @@ const SETUP = py`
       novidade = np.exp(r.normal(2.5, 1.0, n))
       receita = (0.7 * mes_anterior + np.where(r.uniform(size=n) < 0.5, novidade, 0)) * efeito
       return mes_anterior.round(2), receita.round(2)
+
+
+  _gerar_receita = gerar_receita
 `;
 
 /** O que as etapas medem e o artigo cita. */
@@ -52,8 +55,8 @@ export default montarProjeto({
         <p>Crie:</p>
         <ul>
           <li>
-            <strong><code>n_por_grupo(p1, p2, alfa=0.05, poder=0.8)</code></strong>: a fórmula acima, com os z exatos de
-            <code>stats.norm.ppf</code> no lugar de 1,96 e 0,84;
+            <strong><code>n_por_grupo(p1, p2, alfa=0.05, poder=0.8)</code></strong>: a fórmula acima, sem arredondar, com os z
+            exatos de <code>stats.norm.ppf</code> no lugar de 1,96 e 0,84;
           </li>
           <li>
             <strong><code>n_necessario</code></strong>: o número para ir de 5% a 5,5%, um inteiro arredondado para cima;
@@ -278,12 +281,15 @@ export default montarProjeto({
       dica: 'np.cov(y, x)[0, 1] é a covariância, com n − 1 no denominador. Use x.var(ddof=1), que também divide por n − 1.',
       verificacao: py`
         ${REF}
-        _checar('a redução bate com ρ²', lambda: _perto(reducao, np.corrcoef(x, y)[0, 1] ** 2, 0.01))
+        (_xa, _ya), (_xb, _yb) = _gerar_receita(1), _gerar_receita(2, efeito=1.03)
+        _x, _y = np.concatenate([_xa, _xb]), np.concatenate([_ya, _yb])
+        _checar('a redução bate com ρ²', lambda: _perto(reducao, np.corrcoef(_x, _y)[0, 1] ** 2, 0.01))
         _checar('o CUPED corta mais da metade da variância', lambda: reducao > 0.5)
         _checar('o intervalo fica pelo menos 30% mais estreito', lambda: largura_cuped < 0.7 * largura_bruta)
         _checar('theta, largura_bruta e largura_cuped conferem',
                 lambda: np.allclose([theta, largura_bruta, largura_cuped], [0.7108, 1.374, 0.8424], rtol=0.005))
-        _checar('o ajuste usa o x̄ dos dois grupos', lambda: _perto(ajuste(ya, xa).mean(), ya.mean() - theta * (xa.mean() - x.mean())))
+        _checar('o ajuste usa o x̄ dos dois grupos',
+                lambda: _perto(np.mean(ajuste(_ya, _xa)), _ya.mean() - theta * (_xa.mean() - _x.mean())))
       `,
     },
     {
@@ -355,9 +361,9 @@ export default montarProjeto({
           usuário de um grupo e devolve a taxa e a variância dela.
         </p>
         <p>
-          Simule 1.000 testes A/A com 2.000 usuários por grupo. Em cada um, sorteie nesta ordem, sempre A e depois B: a chance
-          de compra de cada usuário, <code>ru.beta(0.5, 6, 2000)</code>; as sessões, <code>ru.poisson(8, 2000) + 1</code>; as
-          compras, <code>ru.binomial(sessoes, chance)</code>. Crie:
+          Simule 1.000 testes A/A com 2.000 usuários por grupo. Em cada um, sorteie a chance de compra de cada usuário,
+          <code>ru.beta(0.5, 6, 2000)</code>, para A e depois para B. Faça o mesmo com as sessões,
+          <code>ru.poisson(8, 2000) + 1</code>, e por fim com as compras, <code>ru.binomial(sessoes, chance)</code>. Crie:
         </p>
         <ul>
           <li>

@@ -156,7 +156,8 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('V vai de 0 a 1',
-                lambda: _perto(cramer([[50, 0], [0, 50]])[0], 1, 0.05) and cramer([[25, 25], [25, 25]])[0] < 1e-9)
+                lambda: _perto(cramer(np.array([[50, 0], [0, 50]]))[0], 1, 0.05)
+                and cramer(np.array([[25, 25], [25, 25]]))[0] < 1e-9)
         _checar('o plano tem associação fraca a moderada', lambda: 0.08 < v_plano < 0.2)
         _checar('a tabela grande é significativa, mas desprezível', lambda: p_grande < 0.01 and v_grande < 0.01)
         _checar('v_plano, v_grande e p_grande conferem',
@@ -202,9 +203,12 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
+        from scipy.stats import chi2_contingency as _chi2_contingency
+        _O = tab.to_numpy(dtype=float)
+
         def _qui2_contra_os_outros(plano):
-            return stats.chi2_contingency([O[tab.index == plano][0], O[tab.index != plano].sum(axis=0)],
-                                          correction=False)[0]
+            return _chi2_contingency([_O[tab.index == plano][0], _O[tab.index != plano].sum(axis=0)],
+                                     correction=False)[0]
 
         _checar('numa tabela 2 por 2, o resíduo ajustado ao quadrado é o qui-quadrado',
                 lambda: all(_perto(residuos.loc[plano, 1] ** 2, _qui2_contra_os_outros(plano)) for plano in tab.index))
@@ -321,7 +325,8 @@ export default montarProjeto({
         ${REF}
         _checar('não é uniforme', lambda: p_uniforme < 0.05)
         _checar('é compatível com o histórico', lambda: p_historico > 0.2)
-        _checar('o esperado do histórico soma 700', lambda: _perto((historico * chamados.sum()).sum(), 700, 1e-9))
+        _checar('o esperado do histórico soma 700',
+                lambda: any(_perto(np.sum(historico), total) for total in [1, 700]))
         _checar('p_uniforme e p_historico conferem',
                 lambda: np.allclose([p_uniforme, p_historico], [0.013, 0.998], rtol=0.03))
       `,
@@ -425,11 +430,11 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('bh de um caso pequeno', lambda: bh({'a': 0.001, 'b': 0.02, 'c': 0.04, 'd': 0.5}) == {'a', 'b'})
-        _checar('ficam as três que importam', lambda: escolhidas == {'plano', 'canal', 'pagamento'})
+        _checar('bh de um caso pequeno', lambda: set(bh({'a': 0.001, 'b': 0.02, 'c': 0.04, 'd': 0.5})) == {'a', 'b'})
+        _checar('ficam as três que importam', lambda: set(escolhidas) == {'plano', 'canal', 'pagamento'})
         _checar('um p por coluna', lambda: set(pvals) == set(colunas) and len(pvals) == 8)
         _checar('bh aprova até o maior k, mesmo que um menor não passe sozinho',
-                lambda: bh({'a': 0.03, 'b': 0.04}) == {'a', 'b'})
+                lambda: set(bh({'a': 0.03, 'b': 0.04})) == {'a', 'b'})
         _checar('vs confere', lambda: np.isclose(vs['plano'], 0.1236, atol=0.005))
       `,
     },

@@ -86,7 +86,16 @@ export const exercicios: Exercicio[] = [
           tempos = np.concatenate([r.normal(34, 5, 14), r.normal(34 - efeito, 5, 16)])
           return pd.DataFrame({'rota': ['A'] * 14 + ['B'] * 16, 'tempo': tempos.round(1)})
     `,
-    casos: [{ setup: 'df = _gerar(3, 4)' }, { setup: 'df = _gerar(4, 0)' }, { setup: 'df = _gerar(5, 8)' }],
+    casos: [
+      { setup: 'df = _gerar(3, 4)' },
+      { setup: 'df = _gerar(4, 0)' },
+      { setup: 'df = _gerar(5, 8)' },
+      {
+        setup: py`
+          df = pd.DataFrame({'rota': list('BABABABA'), 'tempo': [33.0, 30.0, 38.0, 31.0, 31.0, 32.0, 34.0, 31.0]})
+        `,
+      },
+    ],
     tolerancia: 0.02,
     template: py`
       import numpy as np
@@ -187,6 +196,7 @@ export const exercicios: Exercicio[] = [
         `,
       },
       { setup: "pvals = {'a': 0.3, 'b': 0.5}" },
+      { setup: "pvals = {'vendas': 0.05, 'retorno': 0.001, 'cliques': 0.0125, 'tempo': 0.3}" },
     ],
     tolerancia: null,
     template: py`
@@ -258,6 +268,13 @@ export const exercicios: Exercicio[] = [
       { setup: 'real, pred_antigo, pred_novo = _gerar(1, 0.80, 0.84)' },
       { setup: 'real, pred_antigo, pred_novo = _gerar(2, 0.80, 0.81)' },
       { setup: 'real, pred_antigo, pred_novo = _gerar(3, 0.86, 0.80)' },
+      { setup: 'real, pred_antigo, pred_novo = _gerar(4, 0.90, 0.80)' },
+      {
+        setup: py`
+          real, pred_antigo, _ = _gerar(5, 0.80, 0.80)
+          pred_novo = pred_antigo.copy()
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -316,6 +333,7 @@ export const exercicios: Exercicio[] = [
       quatroMetricas,
       { stdin: '0.1\n0.02 0.03 0.04 0.045 0.05 0.5\n' },
       { stdin: '0.05\n0.2 0.3 0.4\n' },
+      { stdin: '0.05\n0.05 0.0125 0.3 0.025\n' },
     ],
     tolerancia: null,
     template: py`
@@ -367,7 +385,7 @@ export const exercicios: Exercicio[] = [
       ${exemplo(mesAnterior)}
     `,
     setup: '',
-    casos: [mesAnterior, { stdin: '0.5 31200\n0.3 10000\n0.95 200000\n' }],
+    casos: [mesAnterior, { stdin: '0.5 31200\n0.3 10000\n0.95 200000\n' }, { stdin: '0.37 1234\n' }],
     tolerancia: null,
     template: py`
       import math

@@ -231,7 +231,7 @@ export const teoria = () => html`
     </tr>
     <tr>
       <td>Muita assimetria, poucos dados ou uma métrica incomum?</td>
-      <td>Permutação (ou bootstrap)</td>
+      <td>Permutação</td>
       <td><code>permutation_<wbr />test</code></td>
     </tr>
     <tr>

@@ -131,7 +131,8 @@ export const aquecimentos: ChecagemLab[] = [
     verificacao: py`
       _checar('o honesto passa', lambda: p_honesto > 0.05)
       _checar('o viciado é pego', lambda: p_viciado < 0.01)
-      _checar('contra as probabilidades do viciado, ele passa', lambda: aderencia(viciado, [0.15] * 5 + [0.25]) > 0.05)
+      _checar('contra as probabilidades do viciado, ele passa',
+              lambda: aderencia(viciado, np.array([0.15] * 5 + [0.25])) > 0.05)
     `,
   },
 ];

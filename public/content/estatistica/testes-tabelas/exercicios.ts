@@ -83,7 +83,12 @@ export const exercicios: Exercicio[] = [
       <p>São os planos do artigo. Em cada linha, quem ficou e quem cancelou.</p>
     `,
     setup: '',
-    casos: [planos, { stdin: '552 140 60\n151 100 34\n342 59 62\n' }, { stdin: '10 10 10 10\n12 8 11 9\n' }],
+    casos: [
+      planos,
+      { stdin: '552 140 60\n151 100 34\n342 59 62\n' },
+      { stdin: '10 10 10 10\n12 8 11 9\n' },
+      { stdin: '20 30\n\n35 15\n' },
+    ],
     tolerancia: null,
     template: py`
       import sys
@@ -136,7 +141,7 @@ export const exercicios: Exercicio[] = [
       ${exemplo(fornecedores)}
     `,
     setup: '',
-    casos: [fornecedores, { stdin: '9 11 4 16\n' }, { stdin: '3 1 1 3\n' }],
+    casos: [fornecedores, { stdin: '9 11 4 16\n' }, { stdin: '3 1 1 3\n' }, { stdin: '2 3 15 4\n' }],
     tolerancia: null,
     template: py`
       from math import comb
@@ -196,7 +201,7 @@ export const exercicios: Exercicio[] = [
       import pandas as pd
       from scipy import stats
 
-      print(df.head())
+      print(df.head())  # só para ver os dados: apague antes de enviar
     `,
     dica: 'chi2_contingency devolve, nesta ordem, χ², p, graus de liberdade e esperados. Com os resíduos num array r, np.unravel_index(np.abs(r).argmax(), r.shape) dá a linha e a coluna do maior.',
     solucao: py`
@@ -244,7 +249,7 @@ export const exercicios: Exercicio[] = [
       ${exemplo(redesenho)}
     `,
     setup: '',
-    casos: [redesenho, { stdin: '5 5\n40 70\n2 9\n0 6\n' }],
+    casos: [redesenho, { stdin: '5 5\n40 70\n2 9\n0 6\n' }, { stdin: '9 2\n\n0 0\n' }],
     tolerancia: null,
     template: py`
       import sys

@@ -87,8 +87,8 @@ export const teoria = () => html`
   <table class="tabela compacta">
     <tr>
       <th>Plano</th>
-      <th>Clientes</th>
-      <th>Saíram</th>
+      <th>Total</th>
+      <th>Saídas</th>
       <th>Esperado</th>
       <th>Taxa</th>
     </tr>
