@@ -163,7 +163,7 @@ export const teoria = (): string => html`
     erros: os dois preferem partir o grupo enorme a separar os dois pequenos.
     Sem padronizar, as faixas derrotam todos. Com as colunas padronizadas, o K-Means chega a 1,00. Também há a mistura de
     gaussianas, apresentada na lição de
-    <a href="#/ml/k-means/teoria">K-Means</a>, que com 50 inícios chegou a ${n2(misturaNasFaixas)}.
+    <a href="#/ml/k-means/teoria">K-Means</a>, que com 50 inícios sorteados chegou a ${n2(misturaNasFaixas)}.
   </p>
   ${figuraPonte()}
   <p>

@@ -38,6 +38,7 @@ export const exercicios: Exercicio[] = [
       { stdin: '10 11 12 11 10 12 11\n' },
       { stdin: '10 11 12 11 10 12 11 16\n' },
       { stdin: '5 5 5 5 5 5 9\n' },
+      { stdin: '7 7 7 7\n' },
     ],
     tolerancia: 0.0001,
     template: py`

@@ -140,7 +140,7 @@ export function figuraFaixas() {
       descricao:
         'Os mesmos 360 pontos, em três faixas horizontais compridas, pintados pelo grupo encontrado. O K-Means corta as faixas em pé, em três blocos lado a lado. A mistura de gaussianas segue cada faixa.',
       legenda:
-        'A cor é o grupo encontrado. As faixas são mais compridas do que distantes entre si, e por isso o K-Means baixa mais a inércia cortando-as em pé. A mistura só as segue se começar com um centro em cada uma.',
+        'A cor é o grupo encontrado. As faixas são mais compridas do que distantes entre si, e por isso o K-Means baixa mais a inércia cortando-as em pé. A mistura segue as três: aqui, ela começou com um centro em cada uma.',
     },
   );
 }

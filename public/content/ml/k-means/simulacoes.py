@@ -83,13 +83,14 @@ r, y = R(0), np.arange(600) % 3
 X = np.c_[r.normal(25 + 20 * y, 3.5), r.normal(5000, 2000, 600)]
 print(np.round([ari(y, Z, 3) for Z in (X, scale(X), X[:, :1])], 3))
 
-print('Faixas: a mistura com 100 inícios sorteados e com um centro em cada faixa')
-for s in range(4):
+print('Faixas: o menor e o maior ARI da mistura com 100 inícios em 20 sorteios, sem padronizar e padronizado')
+notas = []
+for s in range(20):
     y = np.repeat([0, 1, 2], 120)
     X = np.c_[10 * R(s).rand(360), 1.5 * y + 0.6 * (R(100 + s).rand(360) - 0.5)]
-    print(np.round([adjusted_rand_score(y, m.fit_predict(X)) for m in (
-        GaussianMixture(3, n_init=100, init_params='k-means++', random_state=s),
-        GaussianMixture(3, means_init=[[5, 0], [5, 1.5], [5, 3]], random_state=s))], 2))
+    mistura = GaussianMixture(3, n_init=100, init_params='k-means++', random_state=s)
+    notas.append([adjusted_rand_score(y, mistura.fit_predict(Z)) for Z in (X, scale(X))])
+print(np.min(notas, axis=0).round(2), np.max(notas, axis=0).round(2))
 
 print('Colunas de ruído: K-Means, PCA + K-Means e K-Means sem padronizar')
 for ruido in (0, 4, 16, 64):

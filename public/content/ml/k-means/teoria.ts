@@ -135,8 +135,8 @@ export const teoria = () => html`
   <p>
     A mistura consegue descrever grupos alongados e de tamanhos diferentes, mas quem decide é o início. No scikit-learn, ela
     parte do resultado do K-Means e muitas vezes fica presa nele. Com os grupos de tamanhos diferentes, resolve tentar vários
-    inícios, com <code>n_init</code> e <code>init_params='k-means++'</code>. Com as faixas, nem 100 inícios sorteados bastaram: foi preciso
-    pôr um centro em cada uma, com <code>means_init</code>. Com as luas, nenhum início resolve, e o
+    inícios, com <code>n_init</code> e <code>init_params='k-means++'</code>. Com as faixas, nem 100 inícios
+    bastaram enquanto não padronizamos as colunas. Depois disso, o ARI foi de 1,00 em todos os 20 sorteios. Com as luas, nenhum início resolve, e o
     <a href="#/ml/dbscan">DBSCAN</a> é melhor.
   </p>
 
@@ -352,7 +352,7 @@ export const teoria = () => html`
     c₀ = (1, 1) e c₁ = (9, 8). As contas são três:
   </p>
   <div class="formula">
-    distância² = (x − c<sub>x</sub>)² + (y − c<sub>y</sub>)²<br>centroide novo =<br>média dos pontos do grupo<br>inércia =<br>Σ distância² até o centroide
+    distância² = (x − c<sub>x</sub>)² + (y − c<sub>y</sub>)²<br>centroide novo = média do grupo<br>inércia = Σ distância² até o centroide
   </div>
   <ol>
     <li>

@@ -293,12 +293,13 @@ export const exercicios: Exercicio[] = [
           r = np.random.RandomState(seed)
           return r.normal(size=(n, k)) @ r.normal(size=(k, p)) + ruido * r.normal(size=(n, p))
 
-      # Um fator em 5 colunas e ruído sem correlação nenhuma: depois do primeiro, há autovalores acima do limite
+      # Um fator em 6 colunas e ruído quase sem correlação: depois do primeiro, há autovalores acima do limite
       def _um_fator():
           bruto = np.random.RandomState(3).normal(size=(200, 21))
           Q = np.linalg.qr(bruto - bruto.mean(axis=0))[0]
           X = Q[:, :20].copy()
-          X[:, :5] += 2 * Q[:, [20]]
+          X[:, :6] += 2 * Q[:, [20]]
+          X[:, 6:13] += 0.1 * X[:, 13:]
           return X
     `,
     casos: [

@@ -215,7 +215,7 @@ export default montarProjeto({
         _checar('Z_rec tem a forma de Z', lambda: np.shape(Z_rec) == _Z.shape)
         _p3 = _PCA(3).fit(_Z)
         _checar('Z_rec é a reconstrução com 3 componentes',
-                lambda: (abs(Z_rec - _p3.inverse_transform(_p3.transform(_Z))) < 1e-8).all())
+                lambda: (abs(np.asarray(Z_rec) - _p3.inverse_transform(_p3.transform(_Z))) < 1e-8).all())
         _checar('o erro é a soma dos autovalores descartados', lambda: _perto(erro_k3, resto, 1e-8) and resto > 0)
       `,
     },
@@ -378,12 +378,13 @@ export default montarProjeto({
       dica: 'Os λ são pca3.explained_variance_, e pca3.inverse_transform(t) volta aos sensores padronizados.',
       verificacao: py`
         ${REF}
-        _T0, _s0, _E0 = monitorar(calib)
+        _calib = _gerar(500, 2)
+        _T0, _s0, _E0 = monitorar(_calib)
         _checar('monitorar devolve um valor por leitura',
                 lambda: _T0.shape == (500,) and _s0.shape == (500,) and _E0.shape == (500, 12))
         _checar('spe é a soma de E² em cada leitura', lambda: (abs(_s0 - (_E0 ** 2).sum(axis=1)) < 1e-9).all())
         _checar('a média de T2 fica perto de 3, o número de componentes', lambda: 2.5 < _T0.mean() < 3.5)
-        _checar('monitorar não ajusta nada de novo', lambda: _perto(monitorar(calib.iloc[:1])[0][0], _T0[0], 1e-9))
+        _checar('monitorar não ajusta nada de novo', lambda: _perto(monitorar(_calib.iloc[:1])[0][0], _T0[0], 1e-9))
         _checar('os limites são os quantis 0,99 em calib',
                 lambda: _perto(lim_T2, np.quantile(_T0, 0.99)) and _perto(lim_spe, np.quantile(_s0, 0.99)))
         _checar('lim_T2 e lim_spe conferem', lambda: np.allclose([lim_T2, lim_spe], [12.2, 1.01], rtol=0.02))
