@@ -31,10 +31,11 @@ export const exercicios: Exercicio[] = [
       { setup: 'taxa, servico_ms, alvo = 120, 40, 0.8' },
       { setup: 'taxa, servico_ms, alvo = 15, 30, 0.45' },
       { setup: 'taxa, servico_ms, alvo = 900, 25, 0.605' },
+      { setup: 'taxa, servico_ms, alvo = 0, 40, 0.8' },
     ],
     tolerancia: null,
     template: py`
-      print(taxa, servico_ms, alvo)
+      print(taxa, servico_ms, alvo)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Importe math: as réplicas são math.ceil(carga / alvo), e nunca menos de 1.',
     solucao: py`
@@ -227,10 +228,12 @@ export const exercicios: Exercicio[] = [
       '100000, 0.04, 0.02, 0.10, 0.127',
       '50000, 0.6, 0.02, 0.10, 0.02',
       '2000000, 0.01, 0.01, 0.08, 0.01',
+      '50000, 0.6, 0.02, 0.10, 0.05',
+      '40000, 0.5, 0.25, 0.5, 0.02',
     ].map((valores) => ({ setup: `clientes, frac_visita, custo_lote, custo_hora, frac_muda = ${valores}` })),
     tolerancia: null,
     template: py`
-      print(clientes, frac_visita)
+      print(clientes, frac_visita)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'O lote prevê a base inteira todo dia; o serviço, só quem visita. O custo do mês é previsões / 1000 * preço * 30.',
     solucao: py`
@@ -297,10 +300,17 @@ export const exercicios: Exercicio[] = [
           sla_p99, acerto_modelo, acerto_regra, perda_max = 150, 0.86, 0.71, 0.002
         `,
       },
+      {
+        setup: py`
+          latencias = [60] * 4800 + [200] * 150 + [900] * 50
+          candidatos = [100, 200, 400]
+          sla_p99, acerto_modelo, acerto_regra, perda_max = 200, 0.8, 0.7, 0.002
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
-      print(len(latencias), max(latencias))
+      print(len(latencias), max(latencias))  # só para ver os dados: apague antes de enviar
     `,
     dica: 'np.minimum(latencias, T) corta as latências, e o p99 nunca passa de T. Dos timeouts que cumprem os dois limites, o maior é o que menos usa a regra.',
     solucao: py`
@@ -372,9 +382,16 @@ export const exercicios: Exercicio[] = [
           reqs = [{'valor': 99.9, 'parcelas': 3} for _ in range(19)] + [{'valor': 99.9}]
         `,
       },
+      {
+        setup: py`
+          treino = {'valor': 'float', 'parcelas': 'int'}
+          reqs = [{'valor': 99.9, 'parcelas': 3} for _ in range(9)] + [{'valor': True, 'parcelas': 3}]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for req in reqs:
           print(sorted(req))
     `,

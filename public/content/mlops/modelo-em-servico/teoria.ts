@@ -194,8 +194,8 @@ export function teoria(): string {
       segundos cada:
     </p>
     <div class="formula">
-      réplicas ocupadas, em média = λ × S<br>utilização = λ × S ÷ réplicas (abaixo de 1; na prática, de 60% a 80%)<br>vazão com
-      lotes de b itens = b ÷ (custo fixo + b × custo por item)
+      réplicas ocupadas, em média = λ × S<br>utilização = λ × S ÷ réplicas<br>(abaixo de 1; na prática, 60% a 80%)<br>vazão com
+      lotes de b itens<br>= b ÷ (custo fixo + b × custo por item)
     </div>
 
     <h2>O serviço, medido</h2>

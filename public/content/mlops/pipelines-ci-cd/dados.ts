@@ -18,4 +18,8 @@ export const outrosMundos = {
   tresMesesVencem: 13,
   historicoPerde: 19,
   mensalValidadoVence: 20,
+  gatilhoFinoVenceOMensal: 18,
 };
+
+/** O gatilho validado com queda de 1 ponto e treino só no último mês. */
+export const gatilhoFino = { retreinos: 5, valor: 2_627_000 };

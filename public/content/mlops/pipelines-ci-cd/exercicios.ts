@@ -31,6 +31,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for passo, dependencias in deps.items():
           print(passo, 'depende de', dependencias)
     `,
@@ -95,6 +96,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print('ordem:', ordem)
       print('mudou:', sorted(mudou))
     `,
@@ -143,7 +145,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print('campeao:', campeao, 'dp:', dp, 'limiar:', limiar)
+      print('campeao:', campeao, 'dp:', dp, 'limiar:', limiar)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Com métrica real r, o absoluto reprova com chance phi((limiar - r) / dp), e o relativo, com phi((campeao - tolerancia - r) / (dp / math.sqrt(k))).',
     solucao: py`
@@ -261,6 +263,16 @@ export const exercicios: Exercicio[] = [
           ]
         `,
       },
+      {
+        setup: py`
+          referencia = {'positivos': 0.5, 'colunas': ['valor', 'parcelas'], 'max_nulos': 0.1}
+          tol = 0.08
+          lotes = [
+              {'dia': 1, 'colunas': [], 'nulos': {}, 'positivos': 0.51},
+              {'dia': 2, 'colunas': ['parcelas', 'valor'], 'nulos': {'valor': 0.1}, 'positivos': 0.58},
+          ]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -347,9 +359,28 @@ export const exercicios: Exercicio[] = [
           margem, max_queda_segmento = 0.2, 0.05
         `,
       },
+      {
+        // Dois segmentos pioram: o primeiro em ordem alfabética não é o primeiro da lista, nem o que mais cai.
+        setup: py`
+          segmentos = ['web'] * 12 + ['loja'] * 4 + ['app'] * 4
+          campeao = [0, 0, 0, 0, 0, 0, 1, 1, 1, 1, 1, 1] + [1, 1, 1, 1] + [1, 1, 1, 0]
+          desafiante = [1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1] + [1, 1, 0, 0] + [1, 1, 0, 0]
+          margem, max_queda_segmento = 0.10, 0.05
+        `,
+      },
+      {
+        // Falham os dois limites: o ganho geral vem antes.
+        setup: py`
+          segmentos = ['a'] * 4 + ['b'] * 4
+          campeao = [1, 0, 1, 0, 1, 1, 1, 0]
+          desafiante = [1, 1, 1, 0, 1, 1, 0, 0]
+          margem, max_queda_segmento = 0.10, 0.05
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print('acertos:', sum(campeao), sum(desafiante))
       print('segmentos:', len(set(segmentos)))
     `,

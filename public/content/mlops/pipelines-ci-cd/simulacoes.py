@@ -2,7 +2,7 @@
 from sklearn.metrics import roc_auc_score
 
 # O candidato que o mês 9 estragou e o campeão dos meses 5 a 7, no mês 11
-X, y = mes(11, n=2000)
+X, y = _mes(11, n=2000)
 for modelo in (modelo_dos_meses(8, 10), modelo_dos_meses(5, 7)):
     print('AUC', roc_auc_score(y, modelo.decision_function(X)), 'acurácia', acuracia(modelo, 11),
           'diz sim', modelo.predict(X).mean())
@@ -11,11 +11,27 @@ print('mês 16', acuracia(modelo_dos_meses(13, 15), 16), acuracia(modelo_dos_mes
 
 def medias_das_janelas(corrompido):
     global MESES
-    MESES = [mes(m, corrompido=corrompido and m == MES_CORROMPIDO) for m in range(24)]
+    MESES = [_mes(m, corrompido=corrompido and m == _MES_CORROMPIDO) for m in range(24)]
     return [np.mean([no_mes_seguinte(k, m) for m in range(6, 23)]) for k in JANELAS]
 
 
 print('janelas com o mês 9 intacto', medias_das_janelas(False))
+
+
+def gatilho_fino():
+    """O gatilho validado, mas com queda de 1 ponto e treino só no último mês."""
+    modelo, referencia, acuracias, retreinos = treinar(*zip(*[dados_do_mes(m) for m in range(3)])), None, [], 0
+    for m in range(3, 24):
+        acuracias.append(acuracia(modelo, m))
+        referencia = referencia or acuracias[-1]
+        X, y = dados_do_mes(m)
+        if m < 23 and acuracias[-1] < referencia - 0.01 and validar(X, y):
+            modelo, referencia, retreinos = treinar([X], [y]), None, retreinos + 1
+    return {'acuracias': acuracias, 'retreinos': retreinos}
+
+
+fino = gatilho_fino()
+print('gatilho de 1 ponto, último mês:', round(valor(fino)), fino['retreinos'])
 
 # Tudo de novo, em 20 outros mundos: mudam os pesos, o drift, o salto e os sorteios
 _rng_do_projeto = _rng
@@ -30,6 +46,7 @@ for semente in range(20):
         'três meses vencem, com o mês 9 corrompido': np.argmax(com_erro) == 1,
         'o histórico todo perde, com o mês 9 corrompido': np.argmin(com_erro) == 3,
         'o mensal validado vence': max(reais, key=reais.get) == ('mensal', True),
+        'o gatilho de 1 ponto vence o mensal validado': valor(gatilho_fino()) > reais['mensal', True],
     })
 for pergunta in rodadas[0]:
     print(pergunta, sum(r[pergunta] for r in rodadas))

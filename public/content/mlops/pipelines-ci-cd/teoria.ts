@@ -2,7 +2,7 @@ import { formatar, porcento } from '../../../src/formato';
 import { normalCdf } from '../../../src/labs/math/estatistica/distribuicoes';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/pipelines-ci-cd';
-import { janelasSemOErro, noMes11, noMes16, outrosMundos } from './dados';
+import { gatilhoFino, janelasSemOErro, noMes11, noMes16, outrosMundos } from './dados';
 import { figuraCiclos, figuraMeses } from './figuras';
 
 const PIPELINE = py`
@@ -232,8 +232,8 @@ export function teoria(): string {
       O modelo abandonado termina em ${p1(acuracias.nunca.at(-1)!)}. O gatilho recupera a maior parte da perda com
       ${gatilho.retreinos} retreinos, contra os ${mensal.retreinos} do mensal. Mas repare no fim do gráfico. O último modelo do
       gatilho foi treinado com dois meses de antes do salto e só um de depois. Estreou com 82% e ficou ali, quando dava para
-      chegar a 90%. Um gatilho percebe que o modelo piorou; não percebe que outro seria melhor. E ele depende de os rótulos
-      chegarem logo.
+      chegar a 90%. Este gatilho percebe que o modelo piorou 3 pontos; não percebe que outro seria melhor. E ele depende de os
+      rótulos chegarem logo.
     </p>
     <p>
       E quantos meses usar no treino? Essa é a <strong>janela de treino</strong>. Para cada tamanho, treinamos no fim de um mês e
@@ -278,8 +278,13 @@ export function teoria(): string {
       ),
     )}
     <p>
-      A política validada venceu também nos ${outrosMundos.mensalValidadoVence} outros mundos. Um retreino por mês se paga quando
-      rende, em média, mais que isto sobre não retreinar:
+      O mensal validado venceu este gatilho também nos ${outrosMundos.mensalValidadoVence} outros mundos. Mas um gatilho pode ser
+      melhor: com queda de 1 ponto e treino só no último mês, o validado rendeu ${reais(gatilhoFino.valor)} com
+      ${gatilhoFino.retreinos} retreinos, e venceu esse mensal em ${outrosMundos.gatilhoFinoVenceOMensal} dos 20. Ajuste a queda e a
+      janela antes de comparar políticas.
+    </p>
+    <p>
+      Um retreino por mês se paga quando rende, em média, mais que isto sobre não retreinar:
     </p>
     <div class="formula">2.000 ÷ 1.500 ≈ ${formatar(2000 / 1500, 1)} ponto por mês</div>
     <p>

@@ -359,7 +359,7 @@ export default montarProjeto({
         _checar('a ordem alfabética não levanta erro nenhum', lambda: erro_levantado is False)
         _checar('e perde mais de 15 pontos em silêncio', lambda: acerto_por_nome - acerto_alfabetica > 0.15)
         _checar('pelo nome, o acerto bate com o do pipeline',
-                lambda: abs(acerto_por_nome - acuracias['pipeline']) < 0.02)
+                lambda: abs(acerto_por_nome - ${acuracia.pipeline}) < 0.02)
         _checar('para_matriz segue a ordem pedida e converte o texto em número',
                 lambda: np.array_equal(para_matriz([_req, _req], sorted(COLUNAS)), [[0, 100, 40, 3, 4321.5]] * 2))
         _checar('acerto_alfabetica confere', lambda: _perto(acerto_alfabetica, ${acuracia.alfabetica}, 0.003))
@@ -680,7 +680,7 @@ export default montarProjeto({
                 lambda: candidatos[(200, None)]['mb'] > 15)
         _checar('o escolhido é mais de 10 vezes menor que o maior', lambda: razao_tamanho > 10)
         _checar('a logística, que acerta parecido, cabe em poucos kB',
-                lambda: mb_logistica < 0.01 and acuracias['pipeline'] >= melhor - 0.02)
+                lambda: mb_logistica < 0.01 and ${acuracia.pipeline} >= melhor - 0.02)
         _checar('candidatos tem as nove florestas, e a maior confere',
                 lambda: set(candidatos) == {(_n, _p) for _n in (10, 50, 200) for _p in (4, 8, None)}
                 and _perto(candidatos[(200, None)]['acuracia'], ${florestas.maior.acuracia}, 0.005)

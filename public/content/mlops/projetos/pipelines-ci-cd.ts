@@ -76,7 +76,7 @@ const SETUP = py`
   _D = 8
   _BASE, _GIRO, _SALTO = (_rng(nome).randn(_D) for nome in ('w0', 'giro', 'salto'))
 
-  def mes(m, n=1000, corrompido=False):
+  def _mes(m, n=1000, corrompido=False):
       """Um mês de dados. Os pesos das features mudam um pouco todo mês, e de uma vez no mês 14."""
       r = _rng('mes', m)
       w = _BASE + 0.06 * m * _GIRO + (1.6 * _SALTO if m >= 14 else 0)
@@ -86,19 +86,22 @@ const SETUP = py`
           y[r.rand(n) < 0.8] = 0
       return X, y
 
-  MES_CORROMPIDO = 9
+  _MES_CORROMPIDO = 9
 
   def dados_do_mes(m):
       """X e y do mês, como a extração os entrega."""
-      return mes(m, corrompido=m == MES_CORROMPIDO)
+      return _mes(m, corrompido=m == _MES_CORROMPIDO)
 
   def treinar(Xs, ys):
       """Uma regressão logística ajustada nos meses dados, empilhados."""
       return LogisticRegression(max_iter=1000).fit(np.vstack(Xs), np.concatenate(ys))
 
+  # Para as checagens: os nomes de cima são do estudante, que pode dar outro uso a eles.
+  _dados_do_mes, _treinar = dados_do_mes, treinar
+
   def acuracia(modelo, m):
       """O acerto do modelo no tráfego do mês, rotulado depois."""
-      X, y = mes(m, n=2000)
+      X, y = _mes(m, n=2000)
       return float(np.mean(modelo.predict(X) == y))
 
   CUSTO_RETREINO = 2000   # R$: revisão, máquina e deploy
@@ -212,7 +215,8 @@ export default montarProjeto({
         </ol>
         <p>
           Faça <code>texto = json.dumps(lista, sort_keys=True)</code>. A chave são os 10 primeiros caracteres de
-          <code>hashlib.sha256(texto.encode()).hexdigest()</code>. Crie:
+          <code>hashlib.sha256(texto.encode()).hexdigest()</code>. Se criar uma função auxiliar, chame-a de
+          <code>sha10</code>, por exemplo, e não de <code>hash</code>, que já é uma função do Python. Crie:
         </p>
         <ul>
           <li><strong><code>chaves(passos, dados)</code></strong>: devolve um dicionário do nome de cada passo para a sua chave;</li>
@@ -274,18 +278,18 @@ export default montarProjeto({
                 lambda: list(refeitos['janela das features']) == ['features', 'dividir', 'treinar', 'avaliar', 'registrar'])
         _checar('dados novos refazem tudo', lambda: list(refeitos['dados novos']) == ORDEM)
 
-        def _chave(passos, nome):
+        def _chave_esperada(passos, nome):
             p = passos[nome]
-            itens = [p['versao'], p['params'], [_chave(passos, d) for d in p['depende']],
+            itens = [p['versao'], p['params'], [_chave_esperada(passos, d) for d in p['depende']],
                      DADOS_BRUTOS if nome == 'extrair' else None]
             return hashlib.sha256(json.dumps(itens, sort_keys=True).encode()).hexdigest()[:10]
 
-        _chaves = lambda passos: {nome: _chave(passos, nome) for nome in passos}
+        _chaves_esperadas = lambda passos: {nome: _chave_esperada(passos, nome) for nome in passos}
         _outros = {**PASSOS, 'avaliar': {**PASSOS['avaliar'], 'versao': 'a3', 'params': {'metrica': 'auc', 'folds': 5}}}
-        _checar('CHAVES confere: cada chave é o hash dos quatro itens', lambda: CHAVES == _chaves(PASSOS))
+        _checar('CHAVES confere: cada chave é o hash dos quatro itens', lambda: CHAVES == _chaves_esperadas(PASSOS))
         _checar('chaves e refazer conferem com outra versão de avaliar, de dois parâmetros',
-                lambda: chaves(_outros, DADOS_BRUTOS) == _chaves(_outros)
-                and list(refazer(_chaves(PASSOS), _chaves(_outros))) == ['avaliar', 'registrar'])
+                lambda: chaves(_outros, DADOS_BRUTOS) == _chaves_esperadas(_outros)
+                and list(refazer(_chaves_esperadas(PASSOS), _chaves_esperadas(_outros))) == ['avaliar', 'registrar'])
       `,
     },
     {
@@ -649,7 +653,7 @@ export default montarProjeto({
         _checar('no mês 10, os dados do mês 9 bloqueiam', lambda: decisoes['mes 10'] == 'bloqueado: dados do mes 9')
         _checar('no mês 15, depois do salto, o candidato vai para produção', lambda: decisoes['mes 15'] == 'deploy')
         _checar('no mês 20, o candidato igual ao campeão não troca', lambda: decisoes['mes 20'] == 'mantem o campeao')
-        _campeao = lambda a, b: treinar(*zip(*[dados_do_mes(k) for k in range(a, b + 1)]))
+        _campeao = lambda a, b: _treinar(*zip(*[_dados_do_mes(k) for k in range(a, b + 1)]))
         _checar('executar também bloqueia os meses 9 e 11',
                 lambda: all(executar(m, _campeao(5, 7)) == 'bloqueado: dados do mes 9' for m in (9, 11)))
         # Nestas rodadas o candidato ganha 1,4 ponto, empata e ganha 0,2. No próprio mês m, as duas primeiras se invertem.

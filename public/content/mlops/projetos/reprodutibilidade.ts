@@ -232,7 +232,8 @@ export default montarProjeto({
         <p>
           Escreva ${nome('no_teste(id_cliente, frac=0.2)')}. Calcule o MD5 do id escrito como texto
           (<code>hashlib</code> já está importado), leia o resultado como um inteiro hexadecimal e tome o resto da divisão por
-          100. A função devolve verdadeiro se esse resto é menor que <code>frac * 100</code>.
+          100. A função devolve verdadeiro se esse resto é menor que <code>frac * 100</code>. Se criar uma função auxiliar, não
+          a chame de <code>hash</code>: o Python já tem uma com esse nome. Use <code>resto_do_id</code>, por exemplo.
         </p>
         <p>Depois monte o conjunto dos ids de teste, antigo e novo, de dois jeitos:</p>
         <ul>
@@ -281,7 +282,8 @@ export default montarProjeto({
       dica: 'hashlib.md5(str(id_cliente).encode()).hexdigest() é um texto hexadecimal, e int(texto, 16) o lê como número. Com dois sets, antigo - novo são os ids que saíram do teste.',
       verificacao: py`
         ${REF}
-        _restos = {_i: int(hashlib.md5(b'%d' % _i).hexdigest(), 16) % 100 for _i in range(1000000, 1000500)}
+        import hashlib as _hashlib
+        _restos = {_i: int(_hashlib.md5(b'%d' % _i).hexdigest(), 16) % 100 for _i in range(1000000, 1000500)}
         _checar('o mesmo id cai sempre do mesmo lado', lambda: no_teste(1234567) == no_teste(1234567))
         _checar('pelo hash, ninguém do teste antigo vai para o treino', lambda: migraram_hash == 0)
         _checar('no aleatório refeito, mais de 70% migram', lambda: migraram_aleatorio > 0.7)
@@ -299,7 +301,8 @@ export default montarProjeto({
         <p>
           O nome do arquivo não diz o que há nele. Um hash do conteúdo diz se dois treinos usaram os mesmos dados, desde que a
           tabela seja sempre escrita do mesmo jeito, a forma <em>canônica</em>. Escreva
-          ${nome('hash_dados(linhas, canonico=True)')}, sem alterar a lista recebida:
+          ${nome('hash_dados(linhas, canonico=True)')}, sem alterar a lista recebida. Se criar uma função auxiliar, chame-a de
+          <code>sha12</code>, por exemplo, e não de <code>hash</code>, que já é uma função do Python.
         </p>
         <ol>
           <li>as colunas são as chaves da primeira linha, em ordem alfabética;</li>
@@ -351,14 +354,15 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _duas = [{'id': 2, 'b': 0.5}, {'b': 3.0, 'id': 1}]
-        _sha = lambda texto: hashlib.sha256(texto.encode()).hexdigest()[:12]
+        import hashlib as _hashlib
+        _sha_esperado = lambda texto: _hashlib.sha256(texto.encode()).hexdigest()[:12]
         _checar('12 caracteres hexadecimais', lambda: len(h_base) == 12 and set(h_base) <= set('0123456789abcdef'))
         _checar('a ordem não muda o hash canônico', lambda: h_embaralhada == h_base)
         _checar('mas muda o hash bruto', lambda: h_embaralhada_bruta != h_base)
         _checar('um centavo numa célula muda o hash', lambda: h_uma_celula != h_base)
         _checar('hash_dados confere numa tabela de duas linhas, nos dois modos, sem reordenar a lista recebida',
-                lambda: hash_dados(_duas) == _sha('b,id\n3.0,1\n0.5,2')
-                and hash_dados(_duas, canonico=False) == _sha('b,id\n0.5,2\n3.0,1'))
+                lambda: hash_dados(_duas) == _sha_esperado('b,id\n3.0,1\n0.5,2')
+                and hash_dados(_duas, canonico=False) == _sha_esperado('b,id\n0.5,2\n3.0,1'))
         _checar('h_base, h_embaralhada_bruta e h_uma_celula conferem',
                 lambda: [h_base, h_embaralhada_bruta, h_uma_celula] == ${JSON.stringify(Object.values(medidas.hashes))})
         _checar('BASE confere: o centavo entrou só na cópia', lambda: hash_dados(BASE) == h_base)

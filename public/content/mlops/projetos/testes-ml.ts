@@ -57,8 +57,8 @@ const SETUP = py`
   ${RNG}
 
 
-  CANAIS = ['agencia', 'app', 'web']
-  REGIOES = ['norte', 'sul']
+  _CANAIS = ['agencia', 'app', 'web']
+  _REGIOES = ['norte', 'sul']
 
 
   def clientes(n, parte, idade_media=40.0, canal_p=(0.2, 0.5, 0.3)):
@@ -68,7 +68,7 @@ const SETUP = py`
       dividas = (renda * rng.gamma(2.0, 0.35, n)).round(2)
       atrasos = rng.poisson(0.7, n)
       meses_conta = rng.randint(1, 120, n)
-      canal = rng.choice(CANAIS, n, p=canal_p)
+      canal = rng.choice(_CANAIS, n, p=canal_p)
       z = (-2.3 + 1.6 * dividas / renda - 0.03 * (idade - 40) + 0.9 * atrasos
            - 0.012 * meses_conta + 1.5 * (renda < 2500))
       y = (rng.rand(n) < 1 / (1 + np.exp(-z))).astype(int)
@@ -82,10 +82,11 @@ const SETUP = py`
 
   REFERENCIA = clientes(4000, 'treino')
   TESTE = clientes(3000, 'teste')
+  _clientes = clientes
 
 
   def lote_do_dia(dia):
-      lote = clientes(500, f'dia{dia}')
+      lote = _clientes(500, f'dia{dia}')
       if dia == 2:  # alguém passou a mandar a renda em milhares
           lote['renda'] = (lote['renda'] / 1000).round(3)
       elif dia == 3:  # um canal que o modelo nunca viu
@@ -95,7 +96,7 @@ const SETUP = py`
       elif dia == 5:  # a coluna sumiu da extração
           lote = lote.drop(columns='meses_conta')
       elif dia == 6:  # uma campanha só no app, para jovens
-          lote = clientes(500, 'dia6', idade_media=26.0, canal_p=(0.02, 0.9, 0.08))
+          lote = _clientes(500, 'dia6', idade_media=26.0, canal_p=(0.02, 0.9, 0.08))
       return lote
 
 
@@ -103,8 +104,8 @@ const SETUP = py`
   CATEGORICAS = ['canal', 'regiao']
 
 
-  def matriz(df, colunas):
-      valores = {'canal': CANAIS, 'regiao': REGIOES}
+  def _matriz(df, colunas):
+      valores = {'canal': _CANAIS, 'regiao': _REGIOES}
       numericas = [df[c] for c in colunas if c in NUMERICAS]
       indicadoras = [df[c].to_numpy() == v for c in colunas if c in CATEGORICAS for v in valores[c]]
       razao = df['dividas'] / df['renda']
@@ -116,7 +117,7 @@ const SETUP = py`
           self.colunas, self.tipo, self.monotono = colunas, tipo, monotono
 
       def fit(self, df):
-          X = matriz(df, self.colunas)
+          X = _matriz(df, self.colunas)
           if self.tipo == 'logistica':
               self.mu, self.dp = X.mean(axis=0), X.std(axis=0) + 1e-9
               self.m = LogisticRegression(max_iter=2000, C=1.0)
@@ -133,11 +134,16 @@ const SETUP = py`
           return self
 
       def prob(self, df):
-          return self.m.predict_proba((matriz(df, self.colunas) - self.mu) / self.dp)[:, 1]
+          return self.m.predict_proba((_matriz(df, self.colunas) - self.mu) / self.dp)[:, 1]
 
 
   SEM_REGIAO = ['idade', 'renda', 'dividas', 'atrasos', 'meses_conta', 'canal']
   COM_REGIAO = SEM_REGIAO + ['regiao']
+
+  # Para as checagens: os nomes de cima são do estudante, que pode dar outro uso a eles.
+  _lote_do_dia, _REFERENCIA, _COLUNAS = lote_do_dia, REFERENCIA, NUMERICAS + CATEGORICAS
+  _com_regiao = lambda: Modelo(_COLUNAS).fit(_REFERENCIA)
+  _sem_regiao = lambda: Modelo(_COLUNAS[:-1]).fit(_REFERENCIA)
 `;
 
 /** A AUC de um modelo no teste, refeita à parte. */
@@ -206,17 +212,17 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         def _confere(esquema, df):
-            return (list(esquema) == NUMERICAS + CATEGORICAS
+            return (list(esquema) == _COLUNAS
                     and all(esquema[c]['tipo'] == 'num' and _perto(esquema[c]['min'], np.percentile(df[c], 0.5))
-                            and _perto(esquema[c]['max'], np.percentile(df[c], 99.5)) for c in NUMERICAS)
-                    and all(esquema[c] == {'tipo': 'cat', 'valores': set(df[c])} for c in CATEGORICAS))
-        _checar('as 7 colunas estão no esquema, sem o rótulo', lambda: set(ESQUEMA) == set(NUMERICAS + CATEGORICAS))
-        _checar('canal tem os 3 valores conhecidos', lambda: ESQUEMA['canal'] == {'tipo': 'cat', 'valores': set(CANAIS)})
+                            and _perto(esquema[c]['max'], np.percentile(df[c], 99.5)) for c in _COLUNAS[:5])
+                    and all(esquema[c] == {'tipo': 'cat', 'valores': set(df[c])} for c in _COLUNAS[5:]))
+        _checar('as 7 colunas estão no esquema, sem o rótulo', lambda: set(ESQUEMA) == set(_COLUNAS))
+        _checar('canal tem os 3 valores conhecidos', lambda: ESQUEMA['canal'] == {'tipo': 'cat', 'valores': {'agencia', 'app', 'web'}})
         _checar('os limites da renda são os percentis 0,5 e 99,5',
                 lambda: _perto(ESQUEMA['renda']['min'], np.percentile(REFERENCIA['renda'], 0.5))
                 and _perto(ESQUEMA['renda']['max'], np.percentile(REFERENCIA['renda'], 99.5)))
         _checar('inferir_esquema confere em todas as colunas, na ordem delas, também com outra tabela',
-                lambda: _confere(ESQUEMA, REFERENCIA) and _confere(inferir_esquema(lote_do_dia(3)), lote_do_dia(3)))
+                lambda: _confere(ESQUEMA, REFERENCIA) and _confere(inferir_esquema(_lote_do_dia(3)), _lote_do_dia(3)))
       `,
     },
     {
@@ -383,7 +389,7 @@ export default montarProjeto({
         _checar('com o limiar calibrado, o dia 1 não dispara', lambda: deriva[1] == [])
         _checar('no dia 6, a idade e o canal disparam', lambda: {'idade', 'canal'} <= set(deriva[6]))
         _checar('distancia confere, também com nulos, faixas vazias e um canal novo',
-                lambda: all(_perto(distancia(REFERENCIA, lote_do_dia(dia), c), d, 1e-3) for (dia, c), d in _distancias.items()))
+                lambda: all(_perto(distancia(REFERENCIA, _lote_do_dia(dia), c), d, 1e-3) for (dia, c), d in _distancias.items()))
         _checar('limiar confere nas 6 colunas',
                 lambda: set(limiar) == set(_limiar) and all(_perto(limiar[c], v, 1e-3) for c, v in _limiar.items()))
         _checar('alarme_fixo confere: conta lotes, e não colunas', lambda: abs(alarme_fixo - ${medidas.alarmeFixo}) <= 1)
@@ -583,7 +589,7 @@ export default montarProjeto({
       codigo: py`
         def _mascaras(df):
             q1, q3 = np.percentile(df['renda'], [25, 75])
-            return [(f'canal={canal}', df['canal'] == canal) for canal in CANAIS] + [
+            return [(f'canal={canal}', df['canal'] == canal) for canal in ['agencia', 'app', 'web']] + [
                 ('conta nova', df['meses_conta'] < 12),
                 ('conta antiga', df['meses_conta'] >= 12),
                 ('renda baixa', df['renda'] < q1),
@@ -619,7 +625,7 @@ export default montarProjeto({
         ${REF}
         from sklearn.metrics import roc_auc_score as _roc_auc_score
         _nomes = ['canal=agencia', 'canal=app', 'canal=web', 'conta nova', 'conta antiga', 'renda baixa', 'renda alta']
-        _grupos = [*(TESTE['canal'] == c for c in CANAIS), TESTE['meses_conta'] < 12, TESTE['meses_conta'] >= 12,
+        _grupos = [*(TESTE['canal'] == c for c in ('agencia', 'app', 'web')), TESTE['meses_conta'] < 12, TESTE['meses_conta'] >= 12,
                    TESTE['renda'] < TESTE['renda'].quantile(0.25), TESTE['renda'] > TESTE['renda'].quantile(0.75)]
         _probs = sem_regiao.prob(TESTE), arvores_mono.prob(TESTE)
         _checar('são 7 fatias', lambda: list(tabela_fatias) == _nomes)
@@ -636,12 +642,12 @@ export default montarProjeto({
         _checar('fatias traz o número de linhas de cada fatia',
                 lambda: [n for _, n, _ in fatias(sem_regiao, TESTE)] == [g.sum() for g in _grupos])
         _checar('fatias_ruins e pioras ignoram as fatias menores que min_n',
-                lambda: fatias_ruins(arvores_mono, TESTE, 800) == [] and pioras(com_regiao, sem_regiao, TESTE, 300) == [])
+                lambda: fatias_ruins(arvores_mono, TESTE, 800) == [] and pioras(_com_regiao(), sem_regiao, TESTE, 300) == [])
         _checar('fatias_ruins e pioras conferem com outros limites: uma fatia que fica acima não entra na lista',
                 lambda: fatias_ruins(sem_regiao, TESTE, 150, 0.009) == ['canal=web', 'renda alta']
                 and pioras(sem_regiao, arvores_mono, TESTE, 150, 0.012) == ['canal=web', 'conta nova'])
         _checar('fatias confere em outra tabela: os percentis da renda são os dela',
-                lambda: [n for _, n, _ in fatias(sem_regiao, REFERENCIA)][5:] == [1000, 1000])
+                lambda: [n for _, n, _ in fatias(sem_regiao, _REFERENCIA)][5:] == [1000, 1000])
       `,
     },
     {
@@ -723,7 +729,8 @@ export default montarProjeto({
         ${AUC}
         _poucos = REFERENCIA.head(30)
         _trocados = _poucos.iloc[np.random.RandomState(7).permutation(30)].assign(y=_poucos['y'].to_numpy())
-        _brier = np.mean((sem_regiao.prob(TESTE) - TESTE['y']) ** 2)
+        _atual = _sem_regiao()
+        _brier_esperado = np.mean((_atual.prob(TESTE) - TESTE['y']) ** 2)
         _checar('o modelo certo ganha do trivial', lambda: contra_trivial['sem regiao'] is True)
         _checar('o bugado não', lambda: contra_trivial['bugado'] is False)
         _checar('a acurácia de treino do bugado é a da classe majoritária',
@@ -732,11 +739,11 @@ export default montarProjeto({
                 lambda: embaralhado(_poucos.copy(), 7).to_dict() == _trocados.reset_index(drop=True).to_dict())
         _checar('TAXA é a taxa de positivos do treino', lambda: _perto(TAXA, REFERENCIA['y'].mean(), 1e-3))
         _checar('habilidade confere, também com outra taxa',
-                lambda: _perto(habilidade(sem_regiao, TESTE, TAXA), ${medidas.habilidade.atual}, 1e-3)
-                and _perto(habilidade(sem_regiao, TESTE, 0.5), 1 - _brier / 0.25, 1e-3))
+                lambda: _perto(habilidade(_atual, TESTE, TAXA), ${medidas.habilidade.atual}, 1e-3)
+                and _perto(habilidade(_atual, TESTE, 0.5), 1 - _brier_esperado / 0.25, 1e-3))
         _checar('auc_bugado confere', lambda: _perto(auc_bugado, _auc(bugado), 1e-3) and _perto(auc_bugado, ${medidas.auc.bugado}, 0.01))
         _checar('ganha_do_trivial confere: compara a habilidade com o mínimo que recebe',
-                lambda: ganha_do_trivial(sem_regiao, TESTE, TAXA, 0.2) and not ganha_do_trivial(sem_regiao, TESTE, TAXA, 0.22))
+                lambda: ganha_do_trivial(_atual, TESTE, TAXA, 0.2) and not ganha_do_trivial(_atual, TESTE, TAXA, 0.22))
         _checar('acuracia_treino_bugado confere: é medida no treino, e não em TESTE',
                 lambda: _perto(acuracia_treino_bugado, ${medidas.acuracia.bugado}, 0.005))
       `,
@@ -804,6 +811,7 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
+        _regional = _com_regiao()
         _falhas = lambda testes: [nome for nome, passou in testes.items() if not passou]
         _esperado = ${JSON.stringify(medidas.suite)}
         _checar('os testes estão na ordem pedida',
@@ -818,11 +826,11 @@ export default montarProjeto({
         _checar('resultados confere nos quatro candidatos',
                 lambda: all(_falhas(resultados[nome]) == e['falhas'] for nome, e in _esperado.items()))
         _checar('com o lote da campanha, o próprio modelo atual cai só na distribuição',
-                lambda: _falhas(suite(sem_regiao, sem_regiao, lote_do_dia(6), TESTE)) == ['distribuicao'])
+                lambda: _falhas(suite(sem_regiao, sem_regiao, _lote_do_dia(6), TESTE)) == ['distribuicao'])
         _checar('um lote sem uma coluna reprova o esquema e a distribuição, sem levantar erro',
-                lambda: _falhas(suite(sem_regiao, sem_regiao, lote_do_dia(5), TESTE)) == ['esquema', 'distribuicao'])
+                lambda: _falhas(suite(sem_regiao, sem_regiao, _lote_do_dia(5), TESTE)) == ['esquema', 'distribuicao'])
         _checar('suite confere com um lote bom e outro modelo atual: valem os limiares calibrados e o atual que ela recebe',
-                lambda: _falhas(suite(com_regiao, com_regiao, clientes(500, 'bom6'), TESTE)) == ['invariancia'])
+                lambda: _falhas(suite(_regional, _regional, _clientes(500, 'bom6'), TESTE)) == ['invariancia'])
         _checar('lote_ruim confere nos seis testes', lambda: _falhas(lote_ruim) == ['esquema', 'distribuicao', 'fatias'])
       `,
     },

@@ -42,7 +42,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(acuracia, n, diferenca)
+      print(acuracia, n, diferenca)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'O erro padrão é math.sqrt(acuracia * (1 - acuracia) / n). Faça tudo em frações e só multiplique por 100 na hora de imprimir.',
     solucao: py`
@@ -106,9 +106,17 @@ export const exercicios: Exercicio[] = [
           t = 3.182
         `,
       },
+      {
+        setup: py`
+          atual = [0.81, 0.79, 0.80]
+          novo = [0.81, 0.79, 0.80]
+          t = 4.303
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       for a, b in zip(atual, novo):
           print(a, b)
     `,
@@ -178,7 +186,7 @@ export const exercicios: Exercicio[] = [
     ],
     tolerancia: null,
     template: py`
-      print(len(ids), len(novos), frac)
+      print(len(ids), len(novos), frac)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Escreva a regra uma vez só, numa função, e guarde cada teste num set. Os ids que mudaram de lado são a diferença entre os dois: antes - depois.',
     solucao: py`
@@ -238,9 +246,18 @@ export const exercicios: Exercicio[] = [
           tol = 0.25
         `,
       },
+      {
+        // Só a mediana dos atrasos muda, e o saldo é negativo. As colunas novas não vêm em ordem alfabética.
+        setup: py`
+          v1 = {'saldo': [-40, -20, -30, -10], 'atrasos': [0, 0, 0, 2]}
+          v2 = {'uf': [1, 2, 1, 2], 'saldo': [-42, -20, -30, -10], 'canal': [1, 2, 1, 3], 'atrasos': [0, 0, 1, 1]}
+          tol = 0.25
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(sorted(v1))
       print(sorted(v2))
     `,
@@ -324,6 +341,17 @@ export const exercicios: Exercicio[] = [
         setup: py`
           ${PRODUCAO}
           runs = [{'run': 'r1', 'dados': 'ffff', 'commit': None, 'sementes': 1, 'auc': 0.915}]
+        `,
+      },
+      {
+        setup: py`
+          ${PRODUCAO}
+          runs = [
+              {'run': 'r1', 'dados': 'a1f3', 'commit': None, 'sementes': 5, 'auc': 0.880},
+              {'run': 'r2', 'dados': 'a1f3', 'commit': 'e5a0', 'sementes': 2, 'auc': 0.875},
+              {'run': 'r3', 'dados': 'a1f3', 'commit': '4b7d', 'sementes': 5, 'auc': 0.870},
+              {'run': 'r4', 'dados': 'a1f3', 'commit': 'e5a0', 'sementes': 3, 'auc': 0.870},
+          ]
         `,
       },
     ],
@@ -423,10 +451,21 @@ export const exercicios: Exercicio[] = [
           refeito = None
         `,
       },
+      ...[
+        { manifesto: "'semente': 42, 'sklearn': '1.4.2'", refeito: "'hash_dados': 'a1f3', 'auc': 0.861" },
+        { manifesto: "'semente': 42, 'sklearn': '1.4.2'", refeito: "'hash_dados': '77c0', 'auc': 0.8681" },
+        { manifesto: "'semente': 42", refeito: "'hash_dados': 'a1f3', 'auc': 0.8681" },
+      ].map(({ manifesto, refeito }) => ({
+        setup: py`
+          ${EXIGENCIAS}
+          manifesto = {'versao': 'risco-v3', 'hash_dados': 'a1f3', 'commit': '4b7d', 'auc': 0.868, ${manifesto}}
+          refeito = {${refeito}}
+        `,
+      })),
     ],
     tolerancia: null,
     template: py`
-      print(manifesto)
+      print(manifesto)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Um campo falta quando manifesto.get(campo) in (None, \'\'). Um simples "if not valor" está errado: ele recusaria a semente 0, que é válida.',
     solucao: py`

@@ -47,7 +47,7 @@ const topico: Topico = {
     {
       titulo: 'DVC: dados e pipelines versionados junto com o Git',
       fonte: 'documentação do DVC',
-      url: 'https://dvc.org/doc',
+      url: 'https://doc.dvc.org',
       idioma: 'en',
     },
     {

@@ -185,12 +185,12 @@ export function teoria(): string {
       id, então ninguém troca de lado, e os recém-chegados se repartem na mesma proporção.
     </p>
     <div class="formula">
-      erro padrão da acurácia = √(p × (1 − p) ÷ n)<br>
-      intervalo de 95% da melhora = média dos ganhos ± t × desvio dos ganhos ÷ √(nº de sementes)<br>
+      erro padrão da acurácia<br>= √(p × (1 − p) ÷ n)<br>
+      intervalo de 95% da melhora<br>= média dos ganhos<br>± t × desvio dos ganhos<br>÷ √(nº de sementes)<br>
       no_teste(id) = hash(id) mod 100 &lt; 20
     </div>
     <p>
-      Na primeira linha, p é a acurácia e n, o número de exemplos do teste. O
+      Na primeira conta, p é a acurácia e n, o número de exemplos do teste. O
       <a href="#/estatistica/amostragem-intervalos/teoria">erro padrão</a> diz quanto ela costuma variar de um teste para
       outro. Na segunda, t é o valor da t de Student: 2,262 com 10 sementes e 2,093 com 20. Na terceira, mod é o resto da
       divisão. Calcule o hash com o <code>hashlib</code>: para textos, o <code>hash()</code> do Python muda a cada execução
@@ -414,7 +414,7 @@ export function teoria(): string {
     </ol>
     <p>
       No laboratório desta lição, arraste o tamanho do teste. A partir de quantos exemplos 1 ponto convence sem parear? E meio
-      ponto?
+      ponto? Aí a barra acaba antes: mude a diferença e leia "Teste para convencer".
     </p>
 
     <h2>Como usar no código</h2>
@@ -493,7 +493,7 @@ export function teoria(): string {
           'O rastreamento de experimentos é mais básico.',
         ],
         [
-          'SageMaker, Vertex AI, Azure ML',
+          'SageMaker, a plataforma Gemini do Google Cloud (antigo Vertex AI), Azure ML',
           'Quando a empresa já vive numa nuvem só.',
           'Prendem você a essa nuvem.',
         ],

@@ -10,6 +10,7 @@ const SIGMOIDE = py`
 `;
 
 const MOSTRAR_CLIENTES = py`
+  # só para ver os dados: apague antes de enviar
   for cliente in clientes:
       print(cliente, f'{prob(cliente):.3f}')
 `;
@@ -135,9 +136,17 @@ export const exercicios: Exercicio[] = [
           limiar = 0.1
         `,
       },
+      {
+        setup: py`
+          ref = {'sul': 100, 'norte': 100}
+          lote = {'sul': 30, 'norte': 10}
+          limiar = 0.25
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
+      # só para ver os dados: apague antes de enviar
       print(ref)
       print(lote)
       print(limiar)
@@ -214,6 +223,18 @@ export const exercicios: Exercicio[] = [
           coluna = 'nome'
           troca = {'Ana': 'Rui', 'Rui': 'Ana', 'Bia': 'Ivo', 'Ivo': 'Bia'}
           tol = 0.005
+        `,
+      },
+      {
+        // A mudança é igual à tolerância, e não maior.
+        setup: py`
+          def prob(c):
+              return 0.5 if c['regiao'] == 'norte' else 0.25
+
+          clientes = [{'regiao': 'sul'}, {'regiao': 'norte'}]
+          coluna = 'regiao'
+          troca = {'norte': 'sul', 'sul': 'norte'}
+          tol = 0.25
         `,
       },
     ],
@@ -363,6 +384,13 @@ export const exercicios: Exercicio[] = [
           ${LIMITES_DAS_FATIAS}
         `,
       },
+      {
+        setup: py`
+          fatias = [('sul', 900, 0.79, 0.76), ('norte', 4000, 0.81, 0.78)]
+          geral_novo = 0.78
+          ${LIMITES_DAS_FATIAS}
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -430,10 +458,18 @@ export const exercicios: Exercicio[] = [
           taxa_treino, minimo = 0.67, 0.05
         `,
       },
+      {
+        // Uma probabilidade de 0,5 não passa de 0,5.
+        setup: py`
+          y = [0, 1, 0, 0]
+          p = [0.5, 0.9, 0.5, 0.1]
+          taxa_treino, minimo = 0.4, 0.05
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
-      print(len(y), sum(y), taxa_treino)
+      print(len(y), sum(y), taxa_treino)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Com n rótulos, a classe majoritária acerta max(sum(y), n - sum(y)) / n. Os dois Briers são a mesma conta: no trivial, toda probabilidade é taxa_treino.',
     solucao: py`

@@ -203,7 +203,7 @@ export const questoes: Questao[] = [
           'Não ganha. No projeto, esse mesmo candidato vence no geral e perde 2,1 pontos na renda baixa.',
       },
       {
-        texto: 'Não: a fatia é difícil para os dois modelos, que empatam nela',
+        texto: 'Não: os dois modelos têm quase a mesma AUC nessa fatia',
         explicacao: 'Correta. A comparação que decide uma troca é com o modelo atual, na mesma fatia.',
       },
     ],

@@ -77,15 +77,15 @@ function tabelaDaSuite(): string {
     const onde = pioras.length === medidas.fatias.length ? 'todas' : pioras.join(', ');
     return [
       nome,
+      `${veredito('fatias')} (${onde})`,
       veredito('esquema', 'distribuicao'),
       veredito('trivial'),
       veredito('invariancia'),
       veredito('direcional'),
-      `${veredito('fatias')} (${onde})`,
     ];
   });
   return tabela(
-    ['Candidato', 'Esquema e distribuição', 'Trivial', 'Invariância', 'Direcional', 'Fatias contra o atual'],
+    ['Candidato', 'Fatias contra o atual', 'Esquema e distribuição', 'Trivial', 'Invariância', 'Direcional'],
     linhas,
   );
 }
