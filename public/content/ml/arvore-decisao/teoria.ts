@@ -95,7 +95,7 @@ export const teoria = () => html`
         <th>Dir.</th>
         <th>Gini esq.</th>
         <th>Gini dir.</th>
-        <th>Gini médio</th>
+        <th>Gini pond.</th>
       </tr>
     </thead>
     <tbody>

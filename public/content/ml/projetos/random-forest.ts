@@ -120,7 +120,7 @@ export default montarProjeto({
         _Bs = [1, 5, 10, 25, 50, 100, 200]
         _probs = np.array([a.predict_proba(_Xte.values)[:, 1] for a in floresta.estimators_])
         _erros = [((_probs[:B].mean(axis=0) >= 0.5) != _yte).mean() for B in _Bs]
-        _checar('probs tem 200 árvores e 375 clientes', lambda: probs.shape == (200, 375))
+        _checar('probs tem 200 árvores e 375 clientes', lambda: np.shape(probs) == (200, 375))
         _checar('o índice de erros é 1, 5, 10, 25, 50, 100 e 200', lambda: sorted(erros.index) == _Bs)
         _checar('cada erro é o da média das primeiras B árvores',
                 lambda: all(_perto(erros[B], e) for B, e in zip(_Bs, _erros)))

@@ -4,7 +4,6 @@ import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/redes-neurais';
 import { figuraRegioes, figuraSeno, figuraXor, XOR } from './figuras';
 
-/** Com o sinal de menos de verdade. */
 const sigmoide = (z: number) => 1 / (1 + Math.exp(-z));
 
 // ---------------------------------------------------------------- a softmax de três escores
@@ -275,7 +274,7 @@ export function teoria(): string {
       rede acerta ${porcento(rede, 1)}. Com os quadrados das colunas, a logística também chega lá. A rede os dispensa.
     </p>
     <p>
-      Com boas probabilidades, a decisão pelo custo rende mais ainda: baixar o limiar de 0,5 para 1/31 leva o custo médio por
+      Com boas probabilidades, decidir pelo custo também rende: baixar o limiar de 0,5 para 1/31 leva o custo médio por
       máquina de ${n3(custo.meio)} para ${n3(custo.estrela)}.
     </p>
     <p>
