@@ -391,7 +391,7 @@ export default montarProjeto({
         _checar('elo confere numa conta de dois votos, e ordens_elo tem as ordens distintas',
                 lambda: abs(elo(_dois)['m1'] - 998.53) < 0.1 and abs(elo(_dois)['m2'] - 1001.47) < 0.1
                 and len(ordens_elo) == _m['ordensElo'])
-        _checar('elo confere num voto só: a de b perde o mesmo que a de a ganha',
+        _checar('elo confere num voto só: b perde exatamente o que a ganha',
                 lambda: abs(elo(_dois[:1])['m1'] - 1016) < 0.1 and abs(elo(_dois[:1])['m2'] - 984) < 0.1)
       `,
     },
