@@ -347,7 +347,7 @@ function escreverConta({ imagem, filtro, padding, stride, relu, mapa, pixel }: C
       el(
         'div',
         null,
-        'Dica: o filtro de borda vertical dá positivo onde a imagem clareia, da esquerda para a direita, e negativo onde escurece; o desfoque dá a média da janela; ReLU zera os negativos.',
+        'Dica: a borda vertical (Sobel) dá positivo onde a imagem clareia, da esquerda para a direita, e negativo onde escurece; com 1 0 −1 em cada linha, é o contrário; o desfoque dá a média da janela; ReLU zera os negativos.',
       ),
     ),
   ];
