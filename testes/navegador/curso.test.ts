@@ -27,7 +27,7 @@ const percorrer = (pagina: Page) =>
         texto: prosa.textContent,
         marcacao: principal.innerHTML.replace(/aria-label="[^"]*"/g, '').replace(/>[^<]*/g, '>'),
         links: [...document.querySelectorAll('a')].map((link) => link.getAttribute('href') ?? ''),
-        cortadas: [...principal.querySelectorAll('.teoria .formula')]
+        cortadas: [...principal.querySelectorAll('.formula')]
           .filter((formula) => formula.scrollWidth > formula.clientWidth + 1)
           .map((formula) => formula.textContent.replace(/\s+/g, ' ').trim()),
         sobra: document.documentElement.scrollWidth - document.documentElement.clientWidth,

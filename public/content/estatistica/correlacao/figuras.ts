@@ -26,7 +26,6 @@ const rDe = (nuvem: readonly Ponto[]) =>
     nuvem.map(([, y]) => y),
   );
 
-/** Um r com o sinal de menos de verdade. */
 /** Pontos sorteados em que o r é exatamente o pedido. As duas colunas têm média 0 e desvio 1. */
 function nuvem(r: number, quantos: number, rng: Rng): Ponto[] {
   const sortear = () => padronizar(Array.from({ length: quantos }, () => sortearNormal(rng)));

@@ -28,7 +28,6 @@ import { medidas } from '../projetos/distribuicao-normal';
 
 const SEM_EIXO = { marcas: [] };
 
-/** Um z inteiro escrito com o sinal de menos de verdade. */
 /** Quantos pixels sobe uma unidade da densidade, nas figuras do sino. */
 const UNIDADE = 280;
 

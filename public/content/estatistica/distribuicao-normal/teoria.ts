@@ -105,8 +105,8 @@ export const teoria = () => html`
       e PCA.
     </li>
     <li>
-      <strong>Outliers e anomalias:</strong> a regra |z| &gt; 3 supõe dados mais ou menos normais. Se a cauda é longa,
-      tire antes o log. A regra do IQR, da lição de
+      <strong>Outliers e anomalias:</strong> a regra |z| &gt; 3 supõe dados mais ou menos normais. Com uma cauda longa à
+      direita, tire antes o log. A regra do IQR, da lição de
       <a href="#/estatistica/estatistica-descritiva/teoria">estatística descritiva</a>, também precisa dele: nos tempos
       de reparo que você verá adiante, ela marcaria 7,8% dos valores, todos bons. No log deles, só 0,7%.
     </li>
@@ -156,13 +156,19 @@ export const teoria = () => html`
     maior, ou o <strong>bootstrap-t</strong>, uma variante do
     <a href="#/estatistica/amostragem-intervalos">bootstrap</a> que corrige a assimetria. Em cada reamostra, calcule t =
     (média dela − média da amostra) ÷ erro padrão dela. Os percentis 2,5 e 97,5 desses t tomam o lugar do ±1,96,
-    trocados: o limite de baixo é a média da amostra − t<sub>97,5%</sub> × erro padrão, e o de cima, a média da amostra −
-    t<sub>2,5%</sub> × erro padrão.
+    trocados. Com a média e o erro padrão da amostra, o intervalo fica:
+  </p>
+  <div class="formula">
+    de média − t<sub>97,5%</sub> × erro padrão<br />
+    até média − t<sub>2,5%</sub> × erro padrão
+  </div>
+  <p>
+    O t<sub>2,5%</sub> é negativo. Numa cauda longa à direita, ele fica bem abaixo de −1,96, e o limite de cima sobe.
   </p>
   <p>
-    Com 30 reparos, ele leva a cobertura a ${p1(coberturaDoBootstrap.t)}. O bootstrap comum, dos percentis, não ajuda: fica
-    em ${p1(coberturaDoBootstrap.percentis)}. E tirar o log responde a outra pergunta: o intervalo passa a ser o da mediana. O artigo de Tim Hesterberg, nas referências, traz
-    casos reais em que nem 5.000 observações bastam.
+    Com 30 reparos, o bootstrap-t leva a cobertura a ${p1(coberturaDoBootstrap.t)}. O bootstrap comum, dos percentis, não
+    ajuda: fica em ${p1(coberturaDoBootstrap.percentis)}. E tirar o log responde a outra pergunta: o intervalo passa a ser o
+    da mediana. O artigo de Tim Hesterberg, nas referências, traz casos reais em que nem 5.000 observações bastam.
   </p>
 
   <h2>Caudas: quando |z| &gt; 3 não é raro</h2>

@@ -95,8 +95,8 @@ export const aquecimentos: ChecagemLab[] = [
         <code>statistics</code>:
       </p>
       <div class="formula">
-        variância amostral = Σ(x − média)² ÷ (n − 1)<br />
-        variância populacional = Σ(x − média)² ÷ n<br />
+        variância amostral<br />= Σ(x − média)² ÷ (n − 1)<br />
+        variância populacional<br />= Σ(x − média)² ÷ n<br />
         desvio = √variância
       </div>
       <p>

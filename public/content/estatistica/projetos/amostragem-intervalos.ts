@@ -95,11 +95,12 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         from scipy import stats as _stats
-        _xs = clientes.sample(400, random_state=1)['gasto']
+        _clientes = gerar_clientes()
+        _xs = _clientes.sample(400, random_state=1)['gasto']
         _checar('o erro padrão usa o desvio amostral', lambda: _perto(ep, _xs.std(ddof=1) / 20, 0.002))
         _checar('o intervalo usa a t com 399 graus de liberdade',
                 lambda: _perto(ic[1] - ic[0], 2 * _stats.t.ppf(0.975, 399) * ep, 0.02))
-        _checar('mu é a média da população', lambda: _perto(mu, clientes['gasto'].mean(), 0.02))
+        _checar('mu é a média da população', lambda: _perto(mu, _clientes['gasto'].mean(), 0.02))
         _checar('media e ic conferem', lambda: np.allclose([media, ic[0]], [77.07, 71.86], rtol=0.001))
       `,
     },

@@ -15,7 +15,6 @@ import {
 import { medidas } from '../projetos/explicabilidade';
 import { pedido } from './dados';
 
-/** Um número com o sinal de menos de verdade, e sem o de mais. */
 interface Degrau {
   nome: string;
   valor: number;

@@ -44,8 +44,9 @@ export const exercicios: Exercicio[] = [
     enunciado: html`
       <p>
         Antes de limpar, olhe. Já existe um DataFrame <code>df</code>. Imprima na primeira linha quantas linhas são cópias
-        de uma anterior em todas as colunas: conte da segunda aparição em diante. Depois, uma linha para cada coluna, na ordem da tabela, com o nome, dois-pontos, um
-        espaço e a quantidade de valores ausentes. Numa tabela com uma cópia e duas idades faltando, sairia:
+        de uma anterior em todas as colunas: conte da segunda aparição em diante. Depois, uma linha para cada coluna, na
+        ordem da tabela, com o nome, dois-pontos, um espaço e a quantidade de valores ausentes. Numa tabela com uma cópia e
+        duas idades faltando, sairia:
       </p>
       ${codigo('1\nnome: 0\nidade: 2')}
     `,

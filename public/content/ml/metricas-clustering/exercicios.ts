@@ -314,7 +314,7 @@ export const exercicios: Exercicio[] = [
         Duas equipes segmentaram os mesmos 900 clientes. O DataFrame <code>df</code> traz a <code>receita</code> de cada cliente e
         o segmento que cada equipe lhe deu, em <code>seg_a</code> e <code>seg_b</code>. Qual segmentação explica mais da receita?
       </p>
-      <div class="formula">η² = Σ n<sub>g</sub> (média<sub>g</sub> − média)² ÷ Σ (y − média)²</div>
+      <div class="formula">η² = Σ n<sub>g</sub> (média<sub>g</sub> − média)²<br>÷ Σ (y − média)²</div>
       <p>
         Aqui y é a receita. A primeira soma percorre os segmentos, cada um com n<sub>g</sub> clientes, e a segunda percorre os
         clientes.

@@ -55,6 +55,5 @@ for s in range(40):
     r = R(s)
     X = r.normal(size=(1040, 20))
     y = X.sum(axis=1) / 20 ** 0.5 + r.normal(0, 0.3, 1040)
-    A = np.c_[np.ones(1040), X]
-    erros.append(np.mean((A[40:] @ np.linalg.lstsq(A[:40], y[:40], rcond=None)[0] - y[40:]) ** 2))
+    erros.append(np.mean((X[40:] @ np.linalg.pinv(X[:40]) @ y[:40] - y[40:]) ** 2))
 print('regressão linear nas 20 colunas', np.mean(erros).round(2))

@@ -240,7 +240,7 @@ export default montarProjeto({
           pontos formam-se C(m) = m(m − 1)/2 pares.
         </p>
         <div class="formula">
-          ARI = [Σ C(nᵢⱼ) − E] ÷ [½ (Σ C(aᵢ) + Σ C(bⱼ)) − E]<br>E = Σ C(aᵢ) × Σ C(bⱼ) ÷ C(n)
+          ARI = [Σ C(nᵢⱼ) − E]<br>÷ [½ (Σ C(aᵢ) + Σ C(bⱼ)) − E]<br><br>E = Σ C(aᵢ) × Σ C(bⱼ) ÷ C(n)
         </div>
         <p>Crie:</p>
         <ul>
@@ -413,7 +413,7 @@ export default montarProjeto({
           um bom teste. O η² (eta ao quadrado) diz que parte da variação de y está <em>entre</em> os grupos:
         </p>
         <div class="formula">
-          η² = Σ n<sub>g</sub> (média<sub>g</sub> − média)² ÷ Σ (yᵢ − média)²
+          η² = Σ n<sub>g</sub> (média<sub>g</sub> − média)²<br>÷ Σ (yᵢ − média)²
         </div>
         <p>A primeira soma percorre os grupos, cada um com n<sub>g</sub> lotes. A segunda percorre os lotes. Crie:</p>
         <ul>

@@ -225,7 +225,7 @@ export default montarProjeto({
         </p>
         <div class="formula">
           κ = (p<sub>o</sub> − p<sub>e</sub>) ÷ (1 − p<sub>e</sub>)<br>p<sub>o</sub> = fração de posições iguais<br>p<sub>e</sub>
-          = Σ (fração do LLM em c) × (fração humana em c)
+          = Σ (fração do LLM em c)<br>× (fração humana em c)
         </div>
         <p>Crie:</p>
         <ul>

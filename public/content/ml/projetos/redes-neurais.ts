@@ -196,7 +196,7 @@ export default montarProjeto({
           Para melhorar, a rede precisa saber quanto erra. Escreva <strong><code>perda(saida, Y)</code></strong>, que devolve o
           log loss médio como um <code>float</code>:
         </p>
-        <div class="formula">L = −média[Y·ln(saida + 10⁻¹²) + (1 − Y)·ln(1 − saida + 10⁻¹²)]</div>
+        <div class="formula">L = −média[Y·ln(saida + 10⁻¹²)<br>+ (1 − Y)·ln(1 − saida + 10⁻¹²)]</div>
         <p>
           O 10⁻¹² evita o logaritmo de zero. <code>Y</code> tem o formato (n, 1), o mesmo da saída, e o esqueleto já cria
           <strong><code>Y_treino</code></strong> assim. Crie também:

@@ -255,7 +255,7 @@ export default montarProjeto({
           O primeiro modelo personalizado é o item-kNN. Dois livros se parecem quando têm os mesmos compradores, e a medida
           é o cosseno entre as colunas de <code>Xtr</code>:
         </p>
-        <div class="formula">sim(i, j) = compradores em comum ÷ √(compradores de i × compradores de j)</div>
+        <div class="formula">sim(i, j) = compradores em comum<br>÷ √(compradores de i<br>× compradores de j)</div>
         <p>O escore de um livro é a soma das similaridades dele com os livros que o cliente comprou. Crie:</p>
         <ul>
           <li>
@@ -304,7 +304,7 @@ export default montarProjeto({
           para um livro não explicar a si mesmo.
         </p>
         <div class="formula">
-          minimizar ‖X − XB‖² + λ‖B‖², com diag(B) = 0<br>P = (XᵀX + λI)⁻¹<br>B(i, j) = −P(i, j) ÷ P(j, j)
+          minimizar ‖X − XB‖² + λ‖B‖²,<br>com diag(B) = 0<br>P = (XᵀX + λI)⁻¹<br>B(i, j) = −P(i, j) ÷ P(j, j)
         </div>
         <p>Repare no divisor: P(j, j) é o elemento da diagonal que está na mesma <em>coluna</em>. Crie:</p>
         <ul>

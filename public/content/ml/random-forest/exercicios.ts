@@ -169,7 +169,7 @@ export const exercicios: Exercicio[] = [
         Já existem <code>sigma2</code>, a variância de uma árvore, <code>rho</code>, a correlação entre duas árvores, e
         <code>Bs</code>, uma lista com quantidades de árvores. Para cada B, calcule a variância da média de B árvores:
       </p>
-      <div class="formula">rho · sigma2 + (1 − rho) · sigma2 / B</div>
+      <div class="formula">rho · sigma2<br>+ (1 − rho) · sigma2 / B</div>
       <p>
         Imprima um valor por linha, com 4 casas decimais. Na última linha, imprima o piso: o valor a que se chegaria com
         infinitas árvores. Com <code>sigma2 = 1.0</code>, <code>rho = 0.5</code> e <code>Bs = [1, 10, 100]</code>, sai:

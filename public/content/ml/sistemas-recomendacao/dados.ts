@@ -50,8 +50,8 @@ export const outrasLivrarias = {
   noSorteio: { mes: 0.072, ease: 0.344 },
   /** O recall do EASE no sorteio dividido pelo do teste no tempo. */
   exagero: { de: 1.7, ate: 2.7 },
-  /** Em quantas o primeiro modelo tem o maior recall no tempo. */
   vizinhos: { quantos: 80, noProjeto: 0.144, media: 0.169 },
+  /** Em quantas o primeiro modelo tem o maior recall no tempo. */
   mesVenceKnn: 7,
   mesVenceEase: 1,
   conteudoVenceEase: 9,

@@ -58,7 +58,7 @@ export const exercicios: Exercicio[] = [
               {'planejada': True, 'falhou': False},
               {'planejada': True, 'falhou': True, 'recuperacao_h': 2},
           ]
-          lead_times = [2, 5, 8, 40]
+          lead_times = [2, 5, 8, 41]
           semanas = 1
         `,
       },

@@ -311,7 +311,7 @@ export function teoria(): string {
     </p>
     ${figuraLaco()}
     ${tabela(
-      ['No 6º ciclo', 'Sem exploração', 'Com 5%', 'Sem a crise'],
+      ['No 6º ciclo', 'Sem explorar', 'Com 5%', 'Só ciclos recentes'],
       [
         ['Autônomos aprovados', semExplorar, explorando, forte(p1(semACrise.autonomos))],
         ['AUC na população toda', n3(laco.sem.auc), n3(laco.com.auc), n3(semACrise.auc)],
@@ -455,7 +455,7 @@ export function teoria(): string {
         que os dados descrevem.
       </li>
       <li>
-        <strong>Exploração, quando o modelo decide quem gera rótulo</strong> e o custo de uma aprovação errada tem teto, como
+        <strong>Exploração, quando o modelo deixa um grupo sem rótulos novos</strong> e o custo de uma aprovação errada tem teto, como
         num cartão de limite baixo. Em decisões de alto risco, ela precisa do aval do negócio e, às vezes, do jurídico: quem
         recebe um crédito que não pode pagar também sai perdendo.
       </li>

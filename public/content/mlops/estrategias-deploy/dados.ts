@@ -20,5 +20,13 @@ export const aaRepetido = { porRequisicao: 0.0456, unidadesTrocadas: 0.2294, por
 /** O Thompson com as sementes de 0 a 299: os percentis 5 e 95 das conversões perdidas. */
 export const banditRepetido = { sementes: 300, de: 29, ate: 199 } as const;
 
-/** As três versões em partes iguais até `porVersao` usuários em cada uma, e o resto na que converteu mais: valores esperados exatos. */
-export const abcEncerrado = { porVersao: 5000, perdidas: 154, naMelhor: 0.787 } as const;
+/**
+ * As três versões em partes iguais até `porVersao` usuários em cada uma, e o resto na que converteu mais: valores esperados
+ * exatos. O melhor tamanho é 3.600 usuários por versão.
+ */
+export const abcEncerrado = {
+  porVersao: 5000,
+  perdidas: 154,
+  naMelhor: 0.787,
+  noMelhorTamanho: 144,
+} as const;

@@ -45,14 +45,21 @@ for taxa, duracao in [(0.005, 30), (0.008, 30), (0.015, 30), (0.008, 120)]:
 
 print('A/A', {analise: falsos_positivos(analise, 5000) for analise in fp})
 
-# O A/B/C encerrado: a chance exata de cada versão terminar na frente; no empate, fica a primeira
-n = 5000
-pmf = [binom.pmf(np.arange(n + 1), n, taxa) for taxa in TAXAS]
-ate = [np.cumsum(p) for p in pmf]
-antes = [a - p for a, p in zip(ate, pmf)]
-vence = np.array([(pmf[0] * ate[1] * ate[2]).sum(), (pmf[1] * antes[0] * ate[2]).sum(), (pmf[2] * antes[0] * antes[1]).sum()])
-trafego = (n + (60_000 - 3 * n) * vence) / 60_000
-print('A/B/C encerrado', 60_000 * trafego @ (TAXAS.max() - TAXAS), 'na melhor', trafego[2])
+
+
+def abc_encerrado(n):
+    """As conversões perdidas e o tráfego na melhor, se o teste acaba com n usuários por versão. No empate, fica a primeira."""
+    pmf = [binom.pmf(np.arange(n + 1), n, taxa) for taxa in TAXAS]
+    ate = [np.cumsum(p) for p in pmf]
+    antes = [a - p for a, p in zip(ate, pmf)]
+    vence = np.array([(pmf[0] * ate[1] * ate[2]).sum(), (pmf[1] * antes[0] * ate[2]).sum(),
+                      (pmf[2] * antes[0] * antes[1]).sum()])
+    trafego = (n + (60_000 - 3 * n) * vence) / 60_000
+    return 60_000 * trafego @ (TAXAS.max() - TAXAS), trafego[2]
+
+
+print('A/B/C encerrado', abc_encerrado(5000))
+print('no tamanho que perde menos', min((abc_encerrado(n)[0], n) for n in range(500, 10_001, 100)))
 
 # O bandit em 300 sementes
 trafegos = np.array([simular('thompson', s)['trafego'] for s in range(300)])

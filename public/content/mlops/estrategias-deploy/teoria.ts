@@ -243,9 +243,10 @@ function bandit(): string {
     <p>
       A divisão fixa perdeu 5 vezes mais que o bandit porque nunca para de mandar gente para as versões piores. Encerrar o
       teste e ficar com a vencedora já corta a maior parte dessa perda. O bandit ainda ganha: só os 15 mil usuários do teste
-      custam 125 conversões, e ele começa a desviar o tráfego antes disso. A sorte dos primeiros lotes pesa: em
-      ${banditRepetido.sementes} rodadas, nove em cada dez perderam entre ${banditRepetido.de} e ${banditRepetido.ate}
-      conversões.
+      custam 125 conversões, e ele começa a desviar o tráfego antes disso. Um teste menor também não o alcança: a versão
+      errada vence mais vezes, e o melhor tamanho ainda perde ${abcEncerrado.noMelhorTamanho}. A sorte dos primeiros lotes
+      pesa: em ${banditRepetido.sementes} rodadas do bandit, nove em cada dez perderam entre ${banditRepetido.de} e
+      ${banditRepetido.ate} conversões.
     </p>
     <p>
       O preço é saber pouco das perdedoras. A versão de 10% ficou com só ${p1(trafego[0])} do tráfego, e a estimativa dela é

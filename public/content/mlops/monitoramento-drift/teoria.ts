@@ -372,7 +372,7 @@ export function teoria(): string {
     <p>
       Escolha para k a metade do menor salto que você quer pegar depressa. O h governa os alarmes falsos: quanto maior, mais raros
       eles ficam, e mais demora o verdadeiro. O laboratório desta lição mostra essa troca. Ele simula só 300 fluxos, e os dias
-      dele podem ficar uns 30% longe da média de muitos.
+      dele podem ficar uns 20% longe da média de muitos.
     </p>
 
     <h3>Mudou só a proporção: recalibrar sem rótulo</h3>

@@ -426,10 +426,11 @@ export default montarProjeto({
         _checar('com o atraso de 30 dias, vem antes do dia 200', lambda: alarme['atraso de 30 dias'] < 200)
         _checar('e o rótulo lento deixa passar mais que o dobro de empréstimos',
                 lambda: expostos['calote (90 dias)'] > 2 * expostos['atraso de 30 dias'])
+        from sklearn.metrics import roc_auc_score as _auc
         _janela = (DIA >= 131) & (DIA <= 160)
         _checar('auc_janela confere: no dia 250, com atraso de 90, valem os dias 131 a 160',
                 lambda: abs(auc_janela(250, 90, Y_CART)
-                            - auc(Y_CART[_janela], MODELO.predict_proba(X_CART[_janela])[:, 1])) < 1e-4)
+                            - _auc(Y_CART[_janela], MODELO.predict_proba(X_CART[_janela])[:, 1])) < 1e-4)
         _alarme = {'calote (90 dias)': 246, 'atraso de 30 dias': 190}
         _checar('alarme confere, com cada rótulo comparado à sua própria base',
                 lambda: all(alarme[r] == dia for r, dia in _alarme.items()))
@@ -743,9 +744,10 @@ export default montarProjeto({
         _checar('na mudança de rótulo, o EM acha a proporção nova a menos de 2 pontos',
                 lambda: abs(proporcao['rotulo']['estimada'] - proporcao['rotulo']['real']) < 0.02)
         _checar('e o Brier melhora', lambda: proporcao['rotulo']['brier_depois'] < proporcao['rotulo']['brier_antes'] - 0.02)
+        from sklearn.metrics import roc_auc_score as _auc
         _X, _y = CENARIOS['rotulo']
         _checar('o ajuste não muda a ordem, então o AUC fica igual',
-                lambda: abs(proporcao['rotulo']['auc_depois'] - auc(_y, MODELO.predict_proba(_X)[:, 1])) < 1e-5)
+                lambda: abs(proporcao['rotulo']['auc_depois'] - _auc(_y, MODELO.predict_proba(_X)[:, 1])) < 1e-5)
         _checar('no covariado a suposição falha e o EM dispara', lambda: proporcao['covariado']['estimada'] > 0.8)
         _checar('ajustar confere numa proporção que vai de 0,2 a 0,4',
                 lambda: np.allclose(ajustar(np.array([0.2, 0.5]), 0.4, 0.2), [0.4, 8 / 11]))
@@ -837,10 +839,11 @@ export default montarProjeto({
             'conceito, com o atraso de 30 dias': 'retreinar', 'nenhum, com o atraso de 30 dias': 'nada'})
         _checar('sem rótulo nem proxy, a mudança de conceito passa em branco',
                 lambda: monitorar(CENARIOS['conceito'][0])[1] == 'nada')
+        from sklearn.metrics import roc_auc_score as _auc
         _p_val = MODELO.predict_proba(X_VAL)[:, 1]
         _checar('AUC_ESP_REF e PROXY_BASE conferem',
                 lambda: abs(AUC_ESP_REF - auc_esperada(_p_val)) < 1e-4
-                and abs(PROXY_BASE - auc(proxy(Y_VAL, 'validacao'), _p_val)) < 1e-4)
+                and abs(PROXY_BASE - _auc(proxy(Y_VAL, 'validacao'), _p_val)) < 1e-4)
 
         def _responde(X, proxy_y, ligados, acao):
             sinais, escolhida = monitorar(X, proxy_y)
