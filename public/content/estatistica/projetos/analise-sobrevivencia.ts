@@ -126,9 +126,9 @@ export default montarProjeto({
         <p>Crie duas funções:</p>
         <ul>
           <li>
-            <strong><code>km(tempo, evento)</code></strong>: devolve um DataFrame com uma linha para cada tempo em que houve
-            cancelamento, do menor para o maior, e as colunas <code>t</code>, <code>risco</code> (o n),
-            <code>eventos</code> (o d) e <code>S</code>;
+            <strong><code>km(tempo, evento)</code></strong>: recebe os tempos e os eventos (1 ou 0) e devolve um DataFrame com
+            uma linha para cada tempo em que houve cancelamento, do menor para o maior, e as colunas <code>t</code>,
+            <code>risco</code> (o n), <code>eventos</code> (o d) e <code>S</code>;
           </li>
           <li>
             <strong><code>S_em(tab, x)</code></strong>: devolve o <code>S</code> da última linha com <code>t</code> ≤ x, ou 1.0
@@ -511,10 +511,14 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('ordem perfeita dá 1',
-                lambda: _algum_tipo(lambda *colunas: _perto(indice_c(*colunas), 1), [3, 2, 1], [1, 2, 3], [1, 1, 1]))
-        _checar('ordem invertida dá 0',
-                lambda: _algum_tipo(lambda *colunas: _perto(indice_c(*colunas), 0), [1, 2, 3], [1, 2, 3], [1, 1, 1]))
+
+        # O risco é um array, mesmo quando o tempo e o evento são colunas.
+        def _indice_c_vale(esperado, risco):
+            return any(_algum_tipo(lambda t, e: _perto(indice_c(tipo(risco), t, e), esperado), [1, 2, 3], [1, 1, 1])
+                       for tipo in [np.array, pd.Series])
+
+        _checar('ordem perfeita dá 1', lambda: _indice_c_vale(1, [3, 2, 1]))
+        _checar('ordem invertida dá 0', lambda: _indice_c_vale(0, [1, 2, 3]))
         _checar('o sorteio fica perto de 0,5', lambda: abs(c_sorteio - 0.5) < 0.03)
         _checar('o Cox passa de 0,58', lambda: c_cox > 0.58)
         _checar('c_cox confere', lambda: np.isclose(c_cox, 0.6068, atol=0.005))
