@@ -273,7 +273,7 @@ export function teoria(): string {
 
     <h2>Fórmula</h2>
     <p>Os quatro passos cabem numa linha:</p>
-    <div class="formula">Attention(Q, K, V) = softmax(Q × Kᵀ ÷ √d) × V</div>
+    <div class="formula">Attention(Q, K, V) =<br>softmax(Q × Kᵀ ÷ √d) × V</div>
     <ul>
       <li>Q e K têm formato (n, d), e V tem formato (n, d<sub>v</sub>), com um token por linha.</li>
       <li>Q × Kᵀ tem formato (n, n). Na linha i, coluna j, está o escore da consulta i com a chave j.</li>
@@ -285,7 +285,7 @@ export function teoria(): string {
       dela, √d<sub>k</sub>:
     </p>
     <div class="formula">
-      cabeça<sub>j</sub> = Attention(X × Wq<sup>(j)</sup>, X × Wk<sup>(j)</sup>, X × Wv<sup>(j)</sup>)<br>saída =
+      cabeça<sub>j</sub> = Attention(X × Wq<sup>(j)</sup>,<br>X × Wk<sup>(j)</sup>, X × Wv<sup>(j)</sup>)<br>saída =
       concat(cabeça<sub>1</sub>, …, cabeça<sub>h</sub>) × W<sub>O</sub><br>d<sub>k</sub> = d ÷ h<br>parâmetros, com vieses = 4 ×
       (d² + d)
     </div>
@@ -463,10 +463,9 @@ export function teoria(): string {
     </div>
 
     <h2>Exemplo resolvido</h2>
-    <p>Três tokens, "gato", "comeu" e "peixe", com d = 2. Os vetores já passaram por Wq, Wk e Wv:</p>
+    <p>Três tokens, nesta ordem: "gato", "comeu" e "peixe", com d = 2. Os vetores já passaram por Wq, Wk e Wv:</p>
     <div class="formula">
-      gato: Q1 = (1; 0), K1 = (1; 0), V1 = (1; 0)<br>comeu: Q2 = (0; 2), K2 = (0; 1), V2 = (0; 1)<br>peixe: Q3 = (1; 1), K3 =
-      (1; 1), V3 = (2; 2)
+      Q1 = (1; 0), K1 = (1; 0), V1 = (1; 0)<br>Q2 = (0; 2), K2 = (0; 1), V2 = (0; 1)<br>Q3 = (1; 1), K3 = (1; 1), V3 = (2; 2)
     </div>
     <ol>
       <li>

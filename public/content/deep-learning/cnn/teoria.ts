@@ -219,16 +219,16 @@ export function teoria(): string {
     <h2>Fórmula</h2>
     <p>A convolução de um canal, com stride 1. Os índices u e v vão de 0 a k − 1, e b é o viés:</p>
     <div class="formula">
-      saída(i, j) =<br>Σ<sub>u</sub> Σ<sub>v</sub> janela(i + u, j + v) × filtro(u, v) + b
+      saída(i, j) =<br>Σ<sub>u</sub> Σ<sub>v</sub> janela(i + u, j + v)<br>× filtro(u, v) + b
     </div>
     <p>
       Aqui, janela(i + u, j + v) é o pixel da entrada que fica sob o peso (u, v). Com vários canais, some também sobre eles. Com
       stride s, a janela começa em (i·s, j·s). O tamanho do mapa e o da camada são:
     </p>
     <div class="formula">lado da saída = ⌊(n + 2p − k) / s⌋ + 1</div>
-    <div class="formula">parâmetros da conv = k × k × C<sub>in</sub> × C<sub>out</sub> + C<sub>out</sub></div>
+    <div class="formula">parâmetros da conv =<br>k × k × C<sub>in</sub> × C<sub>out</sub> + C<sub>out</sub></div>
     <p>O max pooling 2 × 2 age em cada canal separadamente:</p>
-    <div class="formula">saída(i, j) = máximo do bloco 2 × 2 que começa em (2i, 2j)</div>
+    <div class="formula">saída(i, j) = máximo do bloco 2 × 2<br>que começa em (2i, 2j)</div>
 
     <h2>O que a convolução ganha do MLP, medido</h2>
     <p>
@@ -444,7 +444,7 @@ export function teoria(): string {
       Volte à primeira figura: a imagem 5 × 5 e o filtro de borda vertical, com p = 0 e s = 1. O lado da saída é
       ⌊(5 + 0 − 3)/1⌋ + 1 = 3, então há 9 posições para calcular.
     </p>
-    <div class="formula">cada saída = a soma dos 9 produtos de janela × filtro</div>
+    <div class="formula">cada saída = a soma dos 9 produtos<br>de janela × filtro</div>
     <ol>
       <li>
         <strong>A janela.</strong> A posição do meio do mapa (segunda linha, segunda coluna) vem da janela central, de linhas

@@ -206,16 +206,18 @@ export function teoria(): string {
       Aqui os vetores são colunas, e a matriz vem à esquerda. Por isso cada W é a transposta da que aparece em X·W + b, nas lições
       anteriores.
     </p>
-    <p>Na <strong>LSTM</strong>, σ é a sigmoide, e ⊙ multiplica elemento a elemento:</p>
+    <p>
+      Na <strong>LSTM</strong>, σ é a sigmoide, e ⊙ multiplica elemento a elemento. As linhas são, na ordem, o esquecimento, a
+      entrada, o candidato, a saída, a célula e o estado:
+    </p>
     <div class="formula">
-      esquecimento: f(t) = σ(Wf·[h(t−1), x(t)] + bf)<br>entrada: i(t) = σ(Wi·[h(t−1), x(t)] + bi)<br>candidato: g(t) =
-      tanh(Wg·[h(t−1), x(t)] + bg)<br>saída: o(t) = σ(Wo·[h(t−1), x(t)] + bo)<br>célula: c(t) = f(t) ⊙ c(t−1) + i(t) ⊙
-      g(t)<br>estado: h(t) = o(t) ⊙ tanh(c(t))
+      f(t) = σ(Wf·[h(t−1), x(t)] + bf)<br>i(t) = σ(Wi·[h(t−1), x(t)] + bi)<br>g(t) = tanh(Wg·[h(t−1), x(t)] + bg)<br>o(t) =
+      σ(Wo·[h(t−1), x(t)] + bo)<br>c(t) = f(t) ⊙ c(t−1) + i(t) ⊙ g(t)<br>h(t) = o(t) ⊙ tanh(c(t))
     </div>
     <p>A <strong>GRU</strong>, sem os vieses para encurtar:</p>
     <div class="formula">
-      z(t) = σ(Wz·[h(t−1), x(t)])<br>r(t) = σ(Wr·[h(t−1), x(t)])<br>candidato = tanh(W·[r(t) ⊙ h(t−1), x(t)])<br>h(t) = (1 − z(t))
-      ⊙ h(t−1) + z(t) ⊙ candidato
+      z(t) = σ(Wz·[h(t−1), x(t)])<br>r(t) = σ(Wr·[h(t−1), x(t)])<br>candidato =<br>tanh(W·[r(t) ⊙ h(t−1), x(t)])<br>h(t) = (1 −
+      z(t)) ⊙ h(t−1)<br>+ z(t) ⊙ candidato
     </div>
     <p>No PyTorch, z e 1 − z trocam de lugar: lá, z é a fração que fica.</p>
     <p>
@@ -452,23 +454,16 @@ export function teoria(): string {
     <h3>Um passo de LSTM com portões</h3>
     <p>
       Aqui o estado e a entrada têm um número só. Do passo anterior chegam h(t−1) = 0,5 e c(t−1) = 0,8, e a entrada é x = 1. Cada
-      portão tem um peso para h, um peso para x e um viés.
+      portão tem um peso para h, um peso para x e um viés. Juntos, eles dão z = 0,5 × peso de h + 1 × peso de x + viés, que passa
+      pela ativação:
     </p>
     ${tabela(
+      ['Portão', 'Peso de h', 'Peso de x', 'Viés', 'Valor'],
       [
-        'Portão',
-        'Peso de h',
-        'Peso de x',
-        'Viés',
-        'z = 0,5×peso de h + 1×peso de x + viés',
-        'Ativação',
-        'Valor',
-      ],
-      [
-        ['Esquecimento f', '1,0', '0,5', '0', '1,00', 'σ', n4(lstm.f)],
-        ['Entrada i', '0,5', '1,0', '−1', '0,25', 'σ', n4(lstm.i)],
-        ['Candidato g', '1,0', '1,0', '0', '1,50', 'tanh', n4(lstm.g)],
-        ['Saída o', '1,0', '0,5', '0', '1,00', 'σ', n4(lstm.o)],
+        ['Esquecimento f', '1,0', '0,5', '0', `σ(1,00) = ${n4(lstm.f)}`],
+        ['Entrada i', '0,5', '1,0', '−1', `σ(0,25) = ${n4(lstm.i)}`],
+        ['Candidato g', '1,0', '1,0', '0', `tanh(1,50) = ${n4(lstm.g)}`],
+        ['Saída o', '1,0', '0,5', '0', `σ(1,00) = ${n4(lstm.o)}`],
       ],
     )}
     <div class="formula">c(t) = f × c(t−1) + i × g<br>h(t) = o × tanh(c(t))</div>

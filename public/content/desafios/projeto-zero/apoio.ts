@@ -61,7 +61,8 @@ export const APOIO = py`
 
   # O número de linhas vistas costuma bastar. Um treino reamostrado pode ter por acaso tantas linhas quanto o
   # arquivo, mas aí a média das previsões muda. Se as linhas não provam nada, prova a comparação: só quem viu o
-  # teste prevê quase o mesmo que um modelo treinado com tudo. Pesos, linhas a menos e sorteios não chegam perto.
+  # teste prevê quase o mesmo que um modelo treinado com tudo (ou só com o teste, se as linhas são tantas quanto
+  # as dele). Pesos, linhas a menos e sorteios não chegam perto.
   def _sem_vazamento(m, prever):
       m = _final(m)
       linhas = max(map(_linhas_vistas, _pecas(m)))
@@ -69,12 +70,13 @@ export const APOIO = py`
           return True
       previsto = prever(m)
       na_media = abs(np.mean(previsto) - np.mean(y_teste)) < 0.2 * np.std(y_teste)
-      if linhas in (len(X_teste), len(X_treino) + len(X_teste)) and na_media:
+      if linhas == len(X_treino) + len(X_teste) and na_media:
           return False
 
       def _distancia(X, y):
           return 1 - np.corrcoef(previsto, prever(_clone(m).fit(X, y)))[0, 1]
 
       tudo = pd.concat([pd.DataFrame(X_treino), pd.DataFrame(X_teste)]), np.r_[y_treino, y_teste]
-      return not _distancia(*tudo) < 0.1 * _distancia(X_treino, y_treino)
+      suspeita = (X_teste, y_teste) if linhas == len(X_teste) else tudo
+      return not _distancia(*suspeita) < 0.1 * _distancia(X_treino, y_treino)
 `;

@@ -161,9 +161,9 @@ export const guiadas: EtapaGuiada[] = [
         trecho soma à nota:
       </p>
       <div class="formula">
-        idf × tf × (k1 + 1) ÷ (tf + t)<br />
+        idf × tf × (k1 + 1) ÷ (tf + t)<br /><br />
         t = k1 × (1 − b + b × dl ÷ avgdl)<br />
-        idf = ln((N − df + 0,5) ÷ (df + 0,5) + 1)
+        idf = ln((N − df + 0,5)<br />÷ (df + 0,5) + 1)
       </div>
       <ul>
         <li><code>tf</code>: quantas vezes a palavra aparece no trecho;</li>
@@ -223,7 +223,7 @@ export const guiadas: EtapaGuiada[] = [
         <li>Em cada lista em que está, o trecho ganha 1 ÷ (60 + posição). A primeira posição é 1.</li>
         <li>Devolva os índices dos <code>k</code> trechos de maior soma, do maior para o menor.</li>
       </ol>
-      <div class="formula">nota = Σ 1 ÷ (60 + posição), uma parcela por lista</div>
+      <div class="formula">nota = Σ 1 ÷ (60 + posição),<br />uma parcela por lista</div>
       <p>
         Um trecho em 1º numa lista e em 6º na outra soma 1 ÷ 61 + 1 ÷ 66 = 0,0315. O RRF olha só para as posições.
         Por isso combina buscas com notas em escalas diferentes sem normalizar nada.
@@ -288,8 +288,8 @@ export const guiadas: EtapaGuiada[] = [
       </ul>
       <p>Para cada pergunta, busque 20 trechos, passe-os por <code>docs_de</code> e calcule:</p>
       <div class="formula">
-        recall@5 = relevantes entre os 5 primeiros artigos ÷ relevantes da pergunta<br />
-        RR = 1 ÷ posição do primeiro artigo relevante (0 se nenhum aparece)<br />
+        recall@5 =<br />relevantes entre os 5 primeiros<br />÷ relevantes da pergunta<br /><br />
+        RR = 1 ÷ posição do 1º relevante<br />(0 se nenhum aparece)<br /><br />
         MRR = média dos RR
       </div>
       <p>
