@@ -199,9 +199,10 @@ export function teoria(): string {
       peso.
     </p>
     <p>
-      A culpa é mais dos eixos que da falta de bits. Gire os vetores ao acaso antes de guardar o sinal, e cada bit passa a
-      misturar todas as dimensões. Com os mesmos 16 bits, o recall@1 subiu de ${pct(comprimido.binario)} para
-      ${pct(binarioGirado.com16)}, na média de 50 giros. Com 64, para ${pct(binarioGirado.com64)}.
+      A culpa é mais dos eixos que da falta de bits. Antes de guardar o sinal, multiplique todos os vetores por uma mesma
+      matriz de rotação, sorteada, e cada bit passa a misturar todas as dimensões. Com os mesmos 16 bits, o recall@1 subiu de
+      ${pct(comprimido.binario)} para ${pct(binarioGirado.com16)}, na média de 50 giros. Com 64, foi de
+      ${pct(binario.com64)} para ${pct(binarioGirado.com64)}.
     </p>
     <p>
       Com mais bits, a perda some. Sorteamos 512 direções e guardamos o sinal do produto escalar de cada vetor com cada uma.

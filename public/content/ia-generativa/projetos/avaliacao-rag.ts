@@ -354,7 +354,7 @@ export default montarProjeto({
           contexto que a busca trouxe. Em <code>R</code>, <code>afirmacoes</code> diz quantas a resposta faz, e
           <code>sem_apoio</code>, quantas delas não estão no contexto.
         </p>
-        <div class="formula">fidelidade = 1 − sem apoio ÷ afirmações</div>
+        <div class="formula">fidelidade<br>= 1 − sem apoio ÷ afirmações</div>
         <p>Crie:</p>
         <ul>
           <li><strong><code>fidelidade</code></strong>: um array do numpy com a de cada resposta;</li>

@@ -229,7 +229,7 @@ export default montarProjeto({
           O modelo mais simples que usa o contexto olha só o token anterior: é o <em>bigrama</em>. Treiná-lo é contar pares.
           Para nenhum par ter probabilidade zero, todos contam uma vez a mais. É a suavização de Laplace:
         </p>
-        <div class="formula">P(b | a) = (contagem(a, b) + 1) ÷ (contagem(a) + |vocabulário|)</div>
+        <div class="formula">P(b | a) = (contagem(a, b) + 1)<br>÷ (contagem(a) + |vocabulário|)</div>
         <p>Aqui, contagem(a) é o total de pares que começam com a. Crie:</p>
         <ul>
           <li>

@@ -244,7 +244,7 @@ export default montarProjeto({
           para k acertos em n e p = k/n:
         </p>
         <div class="formula">
-          centro = (p + z²/(2n)) / (1 + z²/n)<br>margem = z·√(p·(1 − p)/n + z²/(4n²)) / (1 + z²/n)
+          centro = (p + z²/(2n)) / (1 + z²/n)<br><br>margem = z·√(p·(1 − p)/n + z²/(4n²))<br>/ (1 + z²/n)
         </div>
         <p>Crie:</p>
         <ul>

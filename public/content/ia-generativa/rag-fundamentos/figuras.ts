@@ -80,7 +80,8 @@ const cortes: [nome: string, recall: number][] = [
 
 /*
  * Com o mesmo texto no contexto: 12 janelas de 15 palavras, com título e sobreposição, levam 232 palavras e acham 100%;
- * 3 seções levam 239 e acham 95,6%. Em vinte outras bases (gerar_base(s), s = 100 a 119), 99,5% e 98,0%.
+ * 3 seções levam 239 e acham 95,6%. Em vinte outras bases, 99,5% e 98,0%: gerar_base(s), com
+ * gerar_perguntas(fatos, s + 1000), para s = 100 a 119.
  */
 export const figuraCortes = () =>
   figura(
@@ -106,7 +107,7 @@ export const figuraCortes = () =>
     ),
     {
       descricao: `Recall com os 3 primeiros trechos, por jeito de cortar. ${cortes.map(([nome, recall]) => `${nome}: ${porcento(recall, 1)}`).join('. ')}.`,
-      legenda: `A mesma base e as mesmas ${medidas.comResposta} perguntas, com cinco cortes. Um trecho de 15 palavras sem o nome da seção não diz de que política fala. Repetir o título e sobrepor as janelas recupera boa parte da perda. Com 3 trechos, ganha a seção, que leva quatro vezes mais texto. Com umas 235 palavras para todos, as janelas com título e sobreposição a alcançam.`,
+      legenda: `A mesma base e as mesmas ${medidas.comResposta} perguntas, com cinco cortes. Um trecho de 15 palavras sem o nome da seção não diz de que política fala. Repetir o título e sobrepor as janelas recupera boa parte da perda. Com 3 trechos, ganha a seção, que leva quatro vezes o texto das janelas de 15 palavras. Com umas 235 palavras de contexto para cada corte, as janelas com título e sobreposição a alcançam.`,
     },
   );
 
