@@ -88,7 +88,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for b in lotes:
-          print(b)
+          print(b)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'O custo fixo se dilui quando b cresce. Guarde o primeiro b que alcança a meta, mas não saia do laço: todos os tamanhos são impressos.',
     solucao: py`
@@ -168,7 +168,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for i, req in enumerate(reqs):
-          print(i, req)
+          print(i, req)  # só para ver os dados: apague antes de enviar
     `,
     dica: "Teste isinstance(valor, bool) antes de converter, porque float(True) é 1.0. None levanta TypeError, '3.000,00' levanta ValueError, e 'nan' só math.isfinite pega.",
     solucao: py`

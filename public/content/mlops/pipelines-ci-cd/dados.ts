@@ -18,8 +18,12 @@ export const outrosMundos = {
   tresMesesVencem: 13,
   historicoPerde: 19,
   mensalValidadoVence: 20,
-  gatilhoFinoVenceOMensal: 18,
+  gatilhoFinoVenceOMensal: 16,
+  gatilhoFinoPerdeFeio: 2,
 };
 
-/** O gatilho validado com queda de 1 ponto e treino só no último mês. */
-export const gatilhoFino = { retreinos: 5, valor: 2_627_000 };
+/** Duas políticas validadas que treinam só no último mês: a mensal e a do gatilho com queda de 1 ponto. */
+export const noUltimoMes = {
+  mensal: { retreinos: 19, valor: 2_621_725 },
+  gatilhoFino: { retreinos: 5, valor: 2_627_000 },
+};

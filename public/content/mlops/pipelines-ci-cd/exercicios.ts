@@ -277,7 +277,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for lote in lotes:
-          print('dia', lote['dia'], 'positivos', lote['positivos'])
+          print('dia', lote['dia'], 'positivos', lote['positivos'])  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Junte os motivos de cada lote numa lista. Coluna fora da referência não é problema, nem quando vem cheia de nulos.',
     solucao: py`

@@ -2,7 +2,7 @@ import { formatar, porcento } from '../../../src/formato';
 import { normalCdf } from '../../../src/labs/math/estatistica/distribuicoes';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/pipelines-ci-cd';
-import { gatilhoFino, janelasSemOErro, noMes11, noMes16, outrosMundos } from './dados';
+import { janelasSemOErro, noMes11, noMes16, noUltimoMes, outrosMundos } from './dados';
 import { figuraCiclos, figuraMeses } from './figuras';
 
 const PIPELINE = py`
@@ -278,10 +278,12 @@ export function teoria(): string {
       ),
     )}
     <p>
-      O mensal validado venceu este gatilho também nos ${outrosMundos.mensalValidadoVence} outros mundos. Mas um gatilho pode ser
-      melhor: com queda de 1 ponto e treino só no último mês, o validado rendeu ${reais(gatilhoFino.valor)} com
-      ${gatilhoFino.retreinos} retreinos, e venceu esse mensal em ${outrosMundos.gatilhoFinoVenceOMensal} dos 20. Ajuste a queda e a
-      janela antes de comparar políticas.
+      O mensal validado venceu este gatilho também nos ${outrosMundos.mensalValidadoVence} outros mundos. Mas a janela e a queda
+      eram palpites. Com treino só no último mês, o mensal validado rende ${reais(noUltimoMes.mensal.valor)}. Um gatilho de 1 ponto
+      rende ${reais(noUltimoMes.gatilhoFino.valor)}, com ${noUltimoMes.gatilhoFino.retreinos} retreinos em vez de
+      ${noUltimoMes.mensal.retreinos}. Nos outros mundos, esse gatilho venceu em ${outrosMundos.gatilhoFinoVenceOMensal} dos 20, por
+      pouco. Em ${outrosMundos.gatilhoFinoPerdeFeio}, perdeu uns ${reais(140_000)}: a referência era baixa, e o salto não o disparou.
+      Ajuste a queda e a janela antes de comparar políticas.
     </p>
     <p>
       Um retreino por mês se paga quando rende, em média, mais que isto sobre não retreinar:

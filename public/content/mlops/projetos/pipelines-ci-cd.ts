@@ -522,7 +522,7 @@ export default montarProjeto({
       dica: 'A média de y é a fração de positivos, e np.isnan(X).any() acha um NaN. Os meses 10 a 12 são a fatia [7:10].',
       verificacao: py`
         ${REF_MEDIDAS}
-        _checar('só o mês 9 é barrado', lambda: [m for m in range(24) if not validar(*dados_do_mes(m))] == [9])
+        _checar('só o mês 9 é barrado', lambda: [m for m in range(24) if not validar(*_dados_do_mes(m))] == [9])
         _checar('sem validar, os meses 10 a 12 perdem mais de 3 pontos', lambda: estrago['com'] - estrago['sem'] > 0.03)
         _checar('com a validação, o pipeline pula 3 retreinos',
                 lambda: com_validacao['retreinos'] == resultado['mensal']['retreinos'] - 3)

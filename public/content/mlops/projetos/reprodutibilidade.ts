@@ -82,6 +82,9 @@ const SETUP = py`
 
   REQ_TREINO = 'numpy==1.26.4\npandas==2.2.3\nscikit-learn==1.4.2\nscipy==1.13.1\njoblib==1.4.2\n'
   REQ_SERVICO = 'numpy==1.26.4\npandas\nscikit-learn==1.5.0\njoblib==1.4.2\nfastapi==0.115.0\n'
+
+  # Para as checagens: os nomes de cima são do estudante, que pode dar outro uso a eles.
+  _EXPERIMENTOS, _REQ_TREINO = EXPERIMENTOS, REQ_TREINO
 `;
 
 /** Cada semente pode ficar a três clientes do medido: outra versão da biblioteca desempata uma árvore de outro jeito. */
@@ -651,7 +654,7 @@ export default montarProjeto({
         _checar('o r03 esbarra no scikit-learn e no pandas sem versão',
                 lambda: problemas_r03 == ['versao diferente: scikit-learn', 'sem versao fixa: pandas'])
         _checar('o r05 ainda não tem commit', lambda: problemas_r05[0] == 'sem commit' and len(problemas_r05) == 3)
-        _checar('ambientes iguais e run completo passam', lambda: portao(run['r03'], REQ_TREINO, REQ_TREINO) == [])
+        _checar('ambientes iguais e run completo passam', lambda: portao(run['r03'], _REQ_TREINO, _REQ_TREINO) == [])
         _checar('ler_req confere com linhas em branco e espaços',
                 lambda: ler_req('a == 1.0\n\n  b \n') == {'a': '1.0', 'b': None})
         _checar('portao confere com um run sem commit nem dados e vários pacotes fora de ordem',
@@ -659,8 +662,8 @@ export default montarProjeto({
                 == ['sem commit', 'sem hash dos dados', 'versao diferente: b', 'versao diferente: d',
                     'sem versao fixa: e', 'sem versao fixa: z'])
         _checar('portao confere com um run que nem tem as chaves commit e dados',
-                lambda: portao({'run': 'r07'}, REQ_TREINO, REQ_TREINO) == ['sem commit', 'sem hash dos dados'])
-        _checar('run confere: os seis runs, cada um sob o seu nome', lambda: run == {r['run']: r for r in EXPERIMENTOS})
+                lambda: portao({'run': 'r07'}, _REQ_TREINO, _REQ_TREINO) == ['sem commit', 'sem hash dos dados'])
+        _checar('run confere: os seis runs, cada um sob o seu nome', lambda: run == {r['run']: r for r in _EXPERIMENTOS})
       `,
     },
   ],

@@ -391,7 +391,7 @@ export default montarProjeto({
         _checar('distancia confere, também com nulos, faixas vazias e um canal novo',
                 lambda: all(_perto(distancia(REFERENCIA, _lote_do_dia(dia), c), d, 1e-3) for (dia, c), d in _distancias.items()))
         _checar('limiar confere nas 6 colunas',
-                lambda: set(limiar) == set(_limiar) and all(_perto(limiar[c], v, 1e-3) for c, v in _limiar.items()))
+                lambda: set(dict(limiar)) == set(_limiar) and all(_perto(limiar[c], v, 1e-3) for c, v in _limiar.items()))
         _checar('alarme_fixo confere: conta lotes, e não colunas', lambda: abs(alarme_fixo - ${medidas.alarmeFixo}) <= 1)
         _checar('no dia 6, nenhuma outra coluna dispara', lambda: len(deriva[6]) == 2)
         _checar('distancia confere quando um canal some do lote',

@@ -358,7 +358,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for r in runs:
-          print(r['run'], r['auc'])
+          print(r['run'], r['auc'])  # só para ver os dados: apague antes de enviar
     `,
     dica: "Escreva uma função que devolve o primeiro problema de um run, ou None. Guarde os que passam numa lista e, se ela não ficou vazia, use max(lista, key=lambda r: r['auc']).",
     solucao: py`

@@ -68,7 +68,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for coluna, regra in esquema.items():
-          print(coluna, regra, linha.get(coluna))
+          print(coluna, regra, linha.get(coluna))  # só para ver os dados: apague antes de enviar
     `,
     dica: 'linha.get(coluna) dá None quando a chave falta. Teste a ausência antes de olhar o tipo da regra, e com "is None": zero atrasos é um valor válido.',
     solucao: py`
@@ -395,7 +395,7 @@ export const exercicios: Exercicio[] = [
     tolerancia: null,
     template: py`
       for fatia in fatias:
-          print(fatia)
+          print(fatia)  # só para ver os dados: apague antes de enviar
     `,
     dica: 'Calcule A e B separadamente. A regra do pouco dado é a mesma para os dois e vem antes das outras. Só B decide o bloqueio.',
     solucao: py`

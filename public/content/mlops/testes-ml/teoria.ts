@@ -78,14 +78,14 @@ function tabelaDaSuite(): string {
     return [
       nome,
       `${veredito('fatias')} (${onde})`,
-      veredito('esquema', 'distribuicao'),
-      veredito('trivial'),
       veredito('invariancia'),
       veredito('direcional'),
+      veredito('trivial'),
+      veredito('esquema', 'distribuicao'),
     ];
   });
   return tabela(
-    ['Candidato', 'Fatias contra o atual', 'Esquema e distribuição', 'Trivial', 'Invariância', 'Direcional'],
+    ['Candidato', 'Fatias contra o atual', 'Invariância', 'Direcional', 'Trivial', 'Esquema e distribuição'],
     linhas,
   );
 }
