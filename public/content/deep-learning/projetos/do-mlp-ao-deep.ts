@@ -25,7 +25,7 @@ const SETUP = py`
       return X, y
 
   # Cada ativação é um par: a função de z e a derivada, dados z e a saída a.
-  ATIV = {
+  _ATIV = {
       'relu': (lambda z: np.maximum(z, 0), lambda z, a: (z > 0).astype(float)),
       'sigmoide': (lambda z: 1 / (1 + np.exp(-z)), lambda z, a: a * (1 - a)),
       'tanh': (np.tanh, lambda z, a: 1 - a ** 2),
@@ -47,7 +47,7 @@ const SETUP = py`
           z = ativacoes[-1] @ W + b
           zs.append(z)
           if i < len(rede) - 1:
-              ativacoes.append(ATIV[ativacao][0](z))
+              ativacoes.append(_ATIV[ativacao][0](z))
           else:
               ativacoes.append(1 / (1 + np.exp(-np.clip(z, -30, 30))))
       return zs, ativacoes
@@ -60,7 +60,7 @@ const SETUP = py`
       for i in reversed(range(len(rede))):
           pares.append((ativacoes[i].T @ delta, delta.sum(axis=0)))
           if i > 0:
-              delta = (delta @ rede[i][0].T) * ATIV[ativacao][1](zs[i - 1], ativacoes[i])
+              delta = (delta @ rede[i][0].T) * _ATIV[ativacao][1](zs[i - 1], ativacoes[i])
       return pares[::-1]
 
   def prever(rede, X, ativacao='relu'):

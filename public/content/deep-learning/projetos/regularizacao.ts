@@ -35,13 +35,15 @@ const SETUP = py`
               ativacoes.append(h if mascaras is None else h * mascaras[i])
       return ativacoes
 
+  _forward = forward
+
   def perda(rede, X, y):
       """A entropia cruzada média, sem dropout."""
-      p = np.clip(forward(rede, X)[-1][:, 0], 1e-7, 1 - 1e-7)
+      p = np.clip(_forward(rede, X)[-1][:, 0], 1e-7, 1 - 1e-7)
       return float(-np.mean(y * np.log(p) + (1 - y) * np.log(1 - p)))
 
   def acuracia(rede, X, y):
-      return float(np.mean((forward(rede, X)[-1][:, 0] > 0.5) == y))
+      return float(np.mean((_forward(rede, X)[-1][:, 0] > 0.5) == y))
 
   # São estas que treinar e as checagens chamam: perda e acuracia também são bons nomes de variável.
   _perda, _acuracia = perda, acuracia
@@ -51,7 +53,7 @@ const SETUP = py`
       return math.sqrt(sum(np.sum(W ** 2) for W, _ in rede))
 
   def gradientes(rede, X, y, mascaras=None):
-      ativacoes = forward(rede, X, mascaras)
+      ativacoes = _forward(rede, X, mascaras)
       delta = (ativacoes[-1] - y[:, None]) / len(y)
       pares = []
       for i in reversed(range(len(rede))):

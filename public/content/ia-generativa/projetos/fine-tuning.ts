@@ -82,17 +82,17 @@ const SETUP = py`
 
   _dados = dados
 
-  XV, YV = dados(2000, 'validacao')
+  XV, YV = _XV, _YV = dados(2000, 'validacao')
 
   def erro(M):
       """O erro quadrático médio do modelo W0 + M na validação."""
-      return float(np.mean((XV @ (W0 + M).T - YV) ** 2))
+      return float(np.mean((_XV @ (W0 + M).T - _YV) ** 2))
 
   def iniciar_lora(r):
       return np.zeros((_D, r)), _rng('lora', r).randn(r, _D) / math.sqrt(_D)
 
   # Tickets de suporte
-  CATEGORIAS = {
+  CATEGORIAS = _CATEGORIAS = {
       'senha': ['senha', 'login', 'acesso', 'bloqueada', 'redefinir', 'entrar'],
       'entrega': ['entrega', 'pedido', 'rastreio', 'atraso', 'transportadora', 'chegou'],
       'cancelamento': ['cancelar', 'assinatura', 'encerrar', 'plano', 'desistir', 'multa'],
@@ -100,7 +100,7 @@ const SETUP = py`
       'cadastro': ['cadastro', 'endereco', 'email', 'telefone', 'dados', 'alterar'],
       'app': ['aplicativo', 'trava', 'erro', 'atualizacao', 'tela', 'celular'],
   }
-  _NOMES = list(CATEGORIAS)
+  _NOMES = list(_CATEGORIAS)
   _COMUNS = ['oi', 'por favor', 'preciso de ajuda', 'urgente', 'nao consigo', 'como faco',
              'ontem', 'hoje', 'minha', 'meu', 'obrigado', 'ainda']
 
@@ -111,9 +111,9 @@ const SETUP = py`
       lista = []
       for _ in range(n):
           categoria, outra = uma(_NOMES), uma(_NOMES)
-          palavras = [uma(CATEGORIAS[categoria]), uma(CATEGORIAS[outra]), uma(_COMUNS), uma(_COMUNS), uma(_COMUNS)]
+          palavras = [uma(_CATEGORIAS[categoria]), uma(_CATEGORIAS[outra]), uma(_COMUNS), uma(_COMUNS), uma(_COMUNS)]
           if rng.rand() < 0.3:
-              palavras.append(uma(CATEGORIAS[categoria]))
+              palavras.append(uma(_CATEGORIAS[categoria]))
           rng.shuffle(palavras)
           lista.append({'texto': ' '.join(palavras), 'categoria': categoria})
       return lista

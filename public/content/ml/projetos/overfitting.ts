@@ -5,23 +5,25 @@ const SETUP = py`
   import numpy as np
   import pandas as pd
 
-  COLUNAS = ['temperatura', 'tempo', 'carbono', 'umidade', 'turno', 'lote']
+  COLUNAS = _COLUNAS = ['temperatura', 'tempo', 'carbono', 'umidade', 'turno', 'lote']
 
   def verdade(X):
       """A dureza real, sem o erro do medidor. Só três colunas entram nela."""
       t, h, c = X['temperatura'], X['tempo'], X['carbono']
       return 30 + 25 * np.sin(3 * t) * h + 20 * (c - 0.4) ** 2 + 12 * (t > 0.6) * c
 
+  _verdade = verdade
+
   def gerar_lote(n, semente):
       r = np.random.RandomState(semente)
-      X = pd.DataFrame(r.uniform(size=(n, 6)), columns=COLUNAS).round(4)
-      return X, verdade(X).to_numpy() + r.normal(0, 3, n)
+      X = pd.DataFrame(r.uniform(size=(n, 6)), columns=_COLUNAS).round(4)
+      return X, _verdade(X).to_numpy() + r.normal(0, 3, n)
 
   def _gerar_repeticoes():
       r = np.random.RandomState(99)
       X, _ = gerar_lote(60, 98)
       peca = np.repeat(np.arange(60), 3)
-      dureza = verdade(X).to_numpy()[peca] + r.normal(0, 3, 180)
+      dureza = _verdade(X).to_numpy()[peca] + r.normal(0, 3, 180)
       return pd.DataFrame({'peca': peca, 'dureza': dureza.round(2)})
 
   repeticoes = _gerar_repeticoes()

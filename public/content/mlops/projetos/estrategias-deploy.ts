@@ -113,6 +113,10 @@ export default montarProjeto({
             <code>pct * 100</code>, senão <code>'A'</code>. Com <code>pct</code> 5, ficam em B os baldes de 0 a 499.
           </li>
         </ul>
+        <p>
+          Se criar uma função auxiliar, chame-a de <code>sha8</code>, por exemplo, e não de <code>hash</code>, que já é uma
+          função do Python.
+        </p>
         <p>Com os usuários de 0 a 19.999 e o experimento <code>'modelo-v2'</code>, crie, sem arredondar:</p>
         <ul>
           <li>

@@ -91,12 +91,15 @@ const SETUP = py`
       ])
 
 
+  _matriz = matriz
+
+
   def treinar(F, y):
-      return LogisticRegression(max_iter=2000).fit(matriz(F), y)
+      return LogisticRegression(max_iter=2000).fit(_matriz(F), y)
 
 
   def prever(modelo, F):
-      return modelo.predict_proba(matriz(F))[:, 1]
+      return modelo.predict_proba(_matriz(F))[:, 1]
 
 
   def fim_do_dia(t):
