@@ -10,7 +10,7 @@ const MONTAGEM = join(import.meta.dirname, 'ambiente.py');
 
 /** Primeiro a versão que a página usa. Para as mais novas não há os pacotes nas versões do curso. */
 const CANDIDATOS = ['python3.12', 'python3.11', 'python3', 'python'];
-const SERVE = 'import sys; sys.exit(not (3, 11) <= sys.version_info[:2] <= (3, 12))';
+const SERVE = 'import ensurepip, sys; sys.exit(not (3, 11) <= sys.version_info[:2] <= (3, 12))';
 
 interface Opcoes {
   pasta?: string;
@@ -23,7 +23,11 @@ export async function prepararAmbiente({ pasta = PASTA, avisar }: Opcoes = {}): 
   if (existsSync(pronto)) return pronto;
 
   const python = await acharPython();
-  if (!python) throw new Error('Instale o Python 3.11 ou 3.12 para rodar o curso neste computador.');
+  if (!python) {
+    throw new Error(
+      'Instale o Python 3.11 ou 3.12 para rodar o curso neste computador. No Debian e no Ubuntu, instale também o pacote python3-venv.',
+    );
+  }
   avisar?.(
     'Instalando numpy, pandas e scikit-learn, só desta vez: são uns 400 MB, e pode levar alguns minutos…',
   );

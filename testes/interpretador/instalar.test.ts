@@ -46,10 +46,10 @@ function iniciar(curso = 'curso') {
 
 test('sem Node.js, diz o que instalar', () => {
   const { status, stderr } = iniciar();
-  expect([status, stderr]).toEqual([1, expect.stringMatching(/^O curso precisa do Node\.js 20\.19.*\n$/)]);
+  expect([status, stderr]).toEqual([1, expect.stringMatching(/^O curso precisa do Node\.js 22\.12.*\n$/)]);
 });
 
-test.each(['18.20.4', '20.9.0'])('o Node.js %s é velho demais', (versao) => {
+test.each(['18.20.4', '20.9.0', '21.7.3', '22.11.0'])('o Node.js %s não serve', (versao) => {
   programa('node', `echo v${versao}`);
   programa('npm', 'exit 0');
   const { status, stderr } = iniciar();
@@ -73,9 +73,19 @@ test('fechar o terminal no meio da instalação não deixa o npm rodando', async
 });
 
 test('uma instalação que falha vira uma frase, com o relato do npm ao lado', () => {
-  programa('node', 'echo v20.19.0');
+  programa('node', 'echo v22.12.0');
   programa('npm', 'echo "npm error network $*" >&2; exit 1');
   const { status, stderr } = iniciar();
   expect([status, stderr]).toEqual([1, expect.stringMatching(/^Não consegui instalar as dependências.*\n$/)]);
   expect(readFileSync(join(pasta, 'curso/instalacao.log'), 'utf8')).toContain('npm error network ci');
+});
+
+test('uma instalação feita por um Node.js que não serve é refeita', () => {
+  programa('node', 'echo v22.12.0');
+  programa('npm', 'echo "$*"; exit 1');
+  // O npm terminou, mas pulou a parte nativa do Vite.
+  mkdirSync(join(pasta, 'curso/node_modules'));
+  writeFileSync(join(pasta, 'curso/node_modules/.package-lock.json'), '{}');
+  iniciar();
+  expect(readFileSync(join(pasta, 'curso/instalacao.log'), 'utf8')).toContain('ci');
 });
