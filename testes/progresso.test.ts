@@ -120,7 +120,7 @@ const TORTO = `{
   "resolvidos": { "knn-01": true, "knn-02": 1 },
   "rascunhos": { "knn-01": "x = 1", "knn-02": 7 },
   "questoes": { "knn-q1": { "acertou": true }, "knn-q2": true, "knn-q3": {} },
-  "simulados": [null, "7/10", { "data": "2025-01-02T10:00:00.000Z", "acertos": 3, "total": 4, "escopo": "A" }],
+  "simulados": [null, "7/10", { "data": "ontem", "acertos": 3, "total": 4, "escopo": "A" }, { "data": "2025-01-02T10:00:00.000Z", "acertos": 3, "total": 4, "escopo": "A" }],
   "ultimo": 3
 }`;
 const ENDIREITADO = {

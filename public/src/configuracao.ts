@@ -12,8 +12,11 @@ export const HOST_DA_HOSPEDAGEM = 'trevamo.hospedagem.example';
 /** A página de apoio a quem faz o curso. */
 export const APOIE = 'https://escola.example/#apoie';
 
-/** De onde vem o interpretador de Python quando o curso está publicado. */
-export const INTERPRETADOR_CDN = 'https://cdn.jsdelivr.net/pyodide/v0.26.4/full/';
+/** A versão do interpretador de Python, que é também a do pacote `pyodide` do projeto. */
+export const VERSAO_INTERPRETADOR = '0.26.4';
+
+/** De onde vem o interpretador quando o curso está publicado. */
+export const INTERPRETADOR_CDN = `https://cdn.jsdelivr.net/pyodide/v${VERSAO_INTERPRETADOR}/full/`;
 
 /** A contagem de visitas: só os sites desta tabela carregam o contador, cada um com o seu código. */
 export const MEDICAO = {

@@ -203,6 +203,7 @@ const ehNumero = (valor: unknown): valor is number => Number.isFinite(valor);
 const ehInstante = (valor: unknown): valor is number =>
   ehNumero(valor) && !Number.isNaN(new Date(valor).getTime());
 const ehTexto = (valor: unknown): valor is string => typeof valor === 'string';
+const ehData = (valor: unknown): valor is string => ehTexto(valor) && !Number.isNaN(Date.parse(valor));
 const ehResposta = (valor: unknown): valor is { acertou: boolean } =>
   ehRegistro(valor) && typeof valor.acertou === 'boolean';
 
@@ -210,7 +211,7 @@ function ehSimulado(valor: unknown): valor is RegistroSimulado {
   if (!ehRegistro(valor)) return false;
   const { data, acertos, total, pct, segundos, escopo } = valor;
   return (
-    ehTexto(data) &&
+    ehData(data) &&
     ehTexto(escopo) &&
     [acertos, total].every(ehNumero) &&
     [pct, segundos].every((n) => n === undefined || ehNumero(n))

@@ -1,5 +1,6 @@
+import { version } from 'pyodide/package.json';
 import { expect, test } from 'vitest';
-import { INTERPRETADOR_CDN } from '../../public/src/configuracao';
+import { INTERPRETADOR_CDN, VERSAO_INTERPRETADOR } from '../../public/src/configuracao';
 import { origemInterpretador } from '../../public/src/py/runner-core';
 
 test.each([
@@ -10,4 +11,8 @@ test.each([
   ['localhost.example', INTERPRETADOR_CDN],
 ])('uma página de %s busca o Python em %s', (host, origem) => {
   expect(origemInterpretador(host, `http://${host}:1/src/py/worker.js`)).toBe(origem);
+});
+
+test('a página publicada roda o mesmo Python que o pacote instalado', () => {
+  expect(VERSAO_INTERPRETADOR).toBe(version);
 });

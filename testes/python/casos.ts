@@ -142,6 +142,11 @@ export const RESULTADOS: [
     { code: 'print(input())\ninput()', stdin: 'a b\n' },
     ['a b\n', '', 'EOFError: EOF when reading a line\n'],
   ],
+  [
+    'entrada lida em bytes',
+    { code: 'import sys\nprint(sys.stdin.buffer.read().decode())', stdin: 'é 1\n2' },
+    ['é 1\n2\n', '', ''],
+  ],
   ['entrada que sobrou de outro', { code: 'input()' }, ['', '', 'EOFError: EOF when reading a line\n']],
   ['exit()', { code: 'print(1)\nexit()' }, ['1\n', '', 'SystemExit: None\n']],
   [
@@ -153,7 +158,7 @@ export const RESULTADOS: [
   ['os caminhos de /dados', { code: CAMINHOS }, [CAMINHOS_IMPRESSOS, '', '']],
   [
     'saída demais',
-    { code: 'for _ in range(100):\n    print("a" * 100_000)' },
+    { code: 'for _ in range(100):\n    print("a" * 100_000)\nexit()' },
     [
       `${'a'.repeat(100_000)}\n`.repeat(10).slice(0, 1_000_000),
       '',

@@ -1,3 +1,4 @@
+import { saiuPorQuerer } from '../py/relato';
 import type { Caso, Checagem, Executar, Julgavel, Veredito } from '../tipos';
 import { comparar } from './comparar';
 
@@ -26,10 +27,6 @@ def _checar(texto, condicao):
         certo = False
     print('\\n✔ ' if certo else '\\n✖ ', texto, sep='')
 `;
-
-/** `exit()` também é um fim normal, embora o interpretador o relate como um erro. */
-export const saiuPorQuerer = (erro: string | null | undefined) =>
-  /(^|\n)SystemExit(: (None|0))?\s*$/.test(erro ?? '');
 
 const SEM_DETALHES = { casoIndice: null, esperado: null, obtido: null, erro: null };
 

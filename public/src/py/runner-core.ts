@@ -3,11 +3,12 @@
  * prepara e como cada execução parte do mesmo estado, sem recarregar nada.
  */
 
-import { INTERPRETADOR_CDN } from '../configuracao';
+import { INTERPRETADOR_CDN, VERSAO_INTERPRETADOR } from '../configuracao';
 import type { PedidoExecucao, ResultadoExecucao } from '../tipos';
+import { saiuPorQuerer } from './relato';
 
 /** A pasta do interpretador dentro de `vendor/`. */
-export const PASTA_INTERPRETADOR = 'pyodide-0.26.4';
+export const PASTA_INTERPRETADOR = `pyodide-${VERSAO_INTERPRETADOR}`;
 
 export const PACOTES = ['numpy', 'pandas', 'scikit-learn'];
 
@@ -113,8 +114,8 @@ export function criarExecutor(python: Interpretador): Executor {
     await rodarAParte(python, DESCARGA);
     espaco.destroy?.();
 
-    if (stdout.cortou()) {
-      erro ??= `O programa imprimiu mais de ${LIMITE_SAIDA / 1e6} MB; o resto da saída foi descartado.`;
+    if (stdout.cortou() && (erro === null || saiuPorQuerer(erro))) {
+      erro = `O programa imprimiu mais de ${LIMITE_SAIDA / 1e6} MB; o resto da saída foi descartado.`;
     }
     return { stdout: stdout.texto(), stderr: stderr.texto(), erro };
   };
@@ -170,7 +171,7 @@ const PREPARO = `
 import io, sys
 from _trevamo_restaurador import restaurar
 restaurar()
-sys.stdin = io.StringIO(entrada)
+sys.stdin = io.TextIOWrapper(io.BytesIO(entrada.encode(errors='replace')), encoding='utf-8')
 `;
 
 /** Depois de cada execução. O programa pode ter trocado as saídas, com algo ainda guardado nas originais. */

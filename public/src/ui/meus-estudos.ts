@@ -154,7 +154,8 @@ function cartaoLevarProgresso(progresso: Progresso, aoImportar: () => void): HTM
       'p',
       { class: 'texto-sec' },
       'O progresso fica guardado neste navegador. Para continuar em outro aparelho ou num endereço novo do ' +
-        'curso, baixe o arquivo aqui e importe lá. Importar junta os dois progressos, sem apagar nada.',
+        'curso, baixe o arquivo aqui e importe lá. Importar junta os dois progressos, sem apagar nada. O Safari, do ' +
+        'iPhone e do Mac, apaga o progresso de quem passa uma semana sem abrir o curso: antes de uma pausa, baixe o arquivo.',
     ),
     el(
       'div',

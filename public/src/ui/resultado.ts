@@ -1,4 +1,4 @@
-import { saiuPorQuerer } from '../judge/juiz';
+import { saiuPorQuerer } from '../py/relato';
 import type { EstadoPython, ResultadoExecucao, Veredito } from '../tipos';
 import { el } from './dom';
 
