@@ -39,7 +39,7 @@ function nomeDoConteudo(id: string): string | null {
  * todos eles, e uma palavra mudada numa lição trocaria o nome de dezenas de outros arquivos.
  */
 const COMUM =
-  /\/public\/(content\/(figuras|texto|ml\/projetos\/montar)|src\/(formato|ui\/(dom|pecas)|labs\/math))/;
+  /\/public\/(content\/(figuras|texto|ml\/projetos\/(montar|credito))|src\/(formato|ui\/(dom|pecas)|labs\/math))/;
 
 export default defineConfig({
   root: pasta('public'),

@@ -41,8 +41,8 @@ export const CODIGO_CLASSIFICACAO = py`
       ('codificar', OneHotEncoder(handle_unknown='ignore', sparse_output=False)),
   ])
   preparo = ColumnTransformer([
-      ('num', numericas, make_column_selector(dtype_include='number')),
-      ('cat', categoricas, make_column_selector(dtype_exclude='number')),
+      ('num', numericas, make_column_selector(dtype_include=['number', 'bool'])),
+      ('cat', categoricas, make_column_selector(dtype_exclude=['number', 'bool'])),
   ])
 
   # 5. Comparar modelos com validação cruzada, só no treino.
@@ -71,6 +71,8 @@ export const CODIGO_CLASSIFICACAO = py`
   for limiar in [0.5, 0.45, 0.4, 0.35, 0.3, 0.25, 0.2, 0.15, 0.1]:
       if recall_score(y_treino, prob_treino >= limiar) >= 0.8:
           break
+  else:
+      print('Nenhum limiar da lista encontra 80%: acrescente menores.')
   print('Limiar escolhido:', limiar)
 
   # 8. Avaliar o modelo no teste, uma vez só.
@@ -85,8 +87,10 @@ export const CODIGO_CLASSIFICACAO = py`
   print(pd.Series(importancia.importances_mean, index=X.columns)
         .sort_values(ascending=False).round(3).to_string())
 
-  # Para guardar o modelo: joblib.dump(final, 'modelo.joblib')
-  # Para usar mais tarde:  final = joblib.load('modelo.joblib')
+  # Para guardar o modelo, com o limiar, e usar mais tarde:
+  # import joblib
+  # joblib.dump((final, limiar), 'modelo.joblib')
+  # final, limiar = joblib.load('modelo.joblib')
 `;
 
 export const CODIGO_REGRESSAO = py`
@@ -124,8 +128,8 @@ export const CODIGO_REGRESSAO = py`
       ('codificar', OneHotEncoder(handle_unknown='ignore', sparse_output=False)),
   ])
   preparo = ColumnTransformer([
-      ('num', numericas, make_column_selector(dtype_include='number')),
-      ('cat', categoricas, make_column_selector(dtype_exclude='number')),
+      ('num', numericas, make_column_selector(dtype_include=['number', 'bool'])),
+      ('cat', categoricas, make_column_selector(dtype_exclude=['number', 'bool'])),
   ])
 
   # 5. Comparar modelos com validação cruzada, só no treino.
@@ -249,7 +253,7 @@ const definirEEscolher = html`
     Para usar com os seus dados, mude a etapa 1: o arquivo, o alvo (0 ou 1) e as colunas que ficam de fora. O
     pré-processamento reconhece sozinho o que é número e o que é texto. Se outro modelo vencer na etapa 5,
     leve-o para a etapa 6 com os hiperparâmetros dele. Na etapa 7, troque os 80% pelo recall de que você
-    precisa.
+    precisa. Se a classe for rara, talvez nem o limiar 0,1 chegue lá: acrescente menores.
   </p>
 `;
 

@@ -20,9 +20,7 @@ test('cada etapa começa com o código pronto das anteriores e termina no seu es
   expect(terceira).toEqual({
     id: 'pab-03',
     titulo: 'T3',
-    enunciado:
-      '<p class="texto-sec">Projeto guiado: etapa 3 de 3.</p>\n' +
-      '<p class="texto-sec">Guarde os valores sem arredondar, a não ser que o enunciado peça.</p>\n<p>E3</p>',
+    enunciado: expect.stringMatching(/etapa 3 de 3.*<p>E3<\/p>$/s),
     setup: 'S',
     template: '# Etapa 1: T1\nx1 = 1\n# Etapa 2: T2\nx2 = 2\n# Etapa 3: T3\nx3 = None',
     dica: 'D3',

@@ -36,7 +36,7 @@ export interface Desenho {
 
 export type Atributos = Record<string, string | number | null | undefined>;
 
-export const escapar = (texto: string): string =>
+const escapar = (texto: string): string =>
   texto.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
 
 /** Um elemento SVG em texto; atributos nulos somem e números ficam com duas casas, que bastam à tela. */

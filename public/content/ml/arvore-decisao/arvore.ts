@@ -44,8 +44,10 @@ export function folhas(
     }),
   );
   const { feature, limiar, esquerda, direita } = cortes.reduce((a, b) => (b.resto < a.resto ? b : a));
+  // `with` faria o mesmo, mas não existe em navegadores de 2022.
+  const cortar = (limites: number[]) => limites.map((valor, i) => (i === feature ? limiar : valor));
   return [
-    ...folhas(esquerda, profundidade - 1, de, ate.with(feature, limiar)),
-    ...folhas(direita, profundidade - 1, de.with(feature, limiar), ate),
+    ...folhas(esquerda, profundidade - 1, de, cortar(ate)),
+    ...folhas(direita, profundidade - 1, cortar(de), ate),
   ];
 }

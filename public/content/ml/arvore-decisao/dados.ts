@@ -33,7 +33,7 @@ export const cortesPorIdade = limiares(clientes.map(([idade]) => idade)).map((li
 export const melhorCorte = cortesPorIdade.reduce((a, b) => (b.ponderado < a.ponderado ? b : a));
 
 /** Seis pontos com um degrau no meio; o exercício arv-06 usa os mesmos. */
-export const degrau = [
+const degrau = [
   [1, 10],
   [2, 12],
   [3, 11],

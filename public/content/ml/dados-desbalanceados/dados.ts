@@ -2,7 +2,7 @@
 
 // ---------------------------------------------------------------- o banco
 
-export const BANCO = { fraudes: 100, legitimas: 9900, custoFn: 500, custoFp: 20 };
+const BANCO = { fraudes: 100, legitimas: 9900, custoFn: 500, custoFp: 20 };
 
 /** O que um modelo faz com as transações do banco, dadas as fraudes que pega e os alarmes falsos que dá. */
 export function avaliar(vp: number, fp: number) {

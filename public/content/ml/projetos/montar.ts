@@ -1,5 +1,5 @@
 import type { ChecagemLab, EtapaProjeto } from '../../../src/tipos';
-import { py } from '../../texto';
+import { html, py } from '../../texto';
 
 interface Projeto {
   /** Único no curso: dele vêm os ids das etapas, que guardam o progresso do estudante. */
@@ -21,9 +21,13 @@ export const RNG = py`
       return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
 `;
 
-/** As checagens comparam valores: um `round` a mais as faria recusar uma resposta certa. */
-const SEM_ARREDONDAR =
-  '<p class="texto-sec">Guarde os valores sem arredondar, a não ser que o enunciado peça.</p>';
+/** As checagens leem os valores no fim do programa: um `round` a mais, ou um nome refeito por um `for`, as enganaria. */
+const COMO_GUARDAR = html`
+  <p class="texto-sec">
+    Guarde os valores sem arredondar, a não ser que o enunciado peça. E não dê outro valor a um nome que a etapa pede, nem num
+    <code>for</code>.
+  </p>
+`;
 
 /**
  * O esqueleto e o código de uma etapa em que o estudante continua o que já vem escrito.
@@ -49,7 +53,7 @@ export function montarProjeto({ prefixo, setup, etapas }: Projeto): ChecagemLab[
     return {
       id: `${prefixo}-${String(i + 1).padStart(2, '0')}`,
       titulo,
-      enunciado: `<p class="texto-sec">Projeto guiado: etapa ${i + 1} de ${etapas.length}.</p>\n${SEM_ARREDONDAR}\n${enunciado}`,
+      enunciado: `<p class="texto-sec">Projeto guiado: etapa ${i + 1} de ${etapas.length}.</p>\n${COMO_GUARDAR}\n${enunciado}`,
       setup,
       template: inicio + esqueleto,
       dica,

@@ -89,7 +89,7 @@ export function figuraXor(): string {
  * (20, 0, 5000). `rmse` é o do treino. Com 2 neurônios, metade dos inícios para perto de 0,35, e o melhor chega a 0,15.
  */
 // biome-ignore format: uma dobra por par
-export const SENOS: readonly { neuronios: number; cor: Cor; rmse: number; dobras: readonly Par[] }[] = [
+const SENOS: readonly { neuronios: number; cor: Cor; rmse: number; dobras: readonly Par[] }[] = [
   { neuronios: 2, cor: 3, rmse: 0.33, dobras: [[-7, -6.02], [-3, -1.2], [1.94, 1], [7, -2.86]] },
   { neuronios: 3, cor: 2, rmse: 0.07, dobras: [[-7, 2.01], [-1.45, -1.16], [1.49, 1.2], [1.5, 1.2], [7, -2.33]] },
   {

@@ -95,7 +95,7 @@ export function figuraMeses(): string {
       },
       referencia('x', 14, { tracejada: true, rotulo: 'salto (mês 14)' }),
       pontilhada(9),
-      ...POLITICAS.toReversed().map(({ chave, cor }) =>
+      ...[...POLITICAS].reverse().map(({ chave, cor }) =>
         linha(
           acuracias[chave].map((acuracia, i) => [PRIMEIRO_MES + i, acuracia] as const),
           { cor },
