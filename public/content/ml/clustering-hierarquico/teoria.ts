@@ -235,11 +235,11 @@ export const teoria = (): string => html`
     ],
   )}
   <p>
-    A medida ajuda a perceber dados sem estrutura: na segunda linha, ela cai em todas as ligações. Mas não escolhe a ligação
-    sozinha. No projeto, a ligação média tem a maior correlação e põe ${medidas.maiorDaMedia} das 150 unidades num grupo só, com ARI de
-    ${n2(medidas.ari.media)} contra os tipos verdadeiros. Ward tem a menor correlação, as famílias mais equilibradas e ARI de
-    ${n2(medidas.ari.ward)}. As alturas de Ward crescem com o tamanho dos grupos, e nem tentam copiar as distâncias entre os
-    pontos.
+    Na segunda linha, sem grupos, a medida cai em todas as ligações. Mas um valor alto não prova que há grupos: basta uma cauda
+    longa ou um outlier. A medida também não escolhe a ligação sozinha. No projeto, a ligação média tem a maior correlação e põe
+    ${medidas.maiorDaMedia} das 150 unidades num grupo só, com ARI de ${n2(medidas.ari.media)} contra os tipos
+    verdadeiros. Ward tem a menor correlação, as famílias mais equilibradas e ARI de ${n2(medidas.ari.ward)}. As alturas de Ward
+    crescem com o tamanho dos grupos, e nem tentam copiar as distâncias entre os pontos.
   </p>
 
   <h2>A distância escolhe o que é parecido</h2>

@@ -39,7 +39,7 @@ export function figuraEps() {
         pontos(fracoes),
         rotulo(epsMaxSepara / 2, 0.6, 'carepas separadas', { cor: 'ok' }),
         rotulo(30, 0.9, '90% da mancha', { cor: 'texto-sec' }),
-        rotulo(58, 0.2, 'nenhum eps resolve os dois', { negrito: true }),
+        rotulo(58, 0.2, 'nenhum eps resolve', { negrito: true }),
       ),
     ),
     {

@@ -169,7 +169,7 @@ export const questoes: Questao[] = [
       {
         texto: 'O histograma das distâncias entre todos os pares, na média',
         explicacao:
-          'A maioria dos pares é de pontos em grupos diferentes. A média fica muito acima da distância entre vizinhos.',
+          'A maioria dos pares não é de vizinhos. A média fica muito acima da distância entre vizinhos.',
       },
       {
         texto: 'O da silhueta para cada eps, no ponto mais alto',

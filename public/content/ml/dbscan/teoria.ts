@@ -90,8 +90,9 @@ export const teoria = () => html`
     da esquerda; com os dados de trás para a frente, é o da direita.
   </p>
   <p>
-    Isso é raro. Em 600 pontos de dois grupos próximos, embaralhamos a ordem 50 vezes. Nenhum ponto mudou de grupo. Mas,
-    quando acontece, basta para quebrar um teste automático que compara os rótulos ponto a ponto.
+    Isso é raro. Sorteamos 60 bases de 600 pontos, em dois grupos próximos, e embaralhamos cada uma 50 vezes. Só em 6 bases
+    algum ponto mudou de grupo, e nunca mais de 4. Mas um basta para quebrar um teste automático que compara os rótulos ponto a
+    ponto.
   </p>
   <p>
     <strong>Um parente próximo.</strong> Com min_samples = 2, todo ponto que tem um vizinho é núcleo. A regra passa a ser:
@@ -202,8 +203,9 @@ export const teoria = () => html`
   </p>
   <p class="destaque">min_samples tem que acompanhar a densidade do fundo. Se ela muda, a regra precisa ser refeita.</p>
   <p>
-    Essa conta vale para um fundo uniforme em duas dimensões. Nos outros casos, simule: embaralhe cada coluna separadamente, o
-    que desfaz os grupos, e rode o DBSCAN com os mesmos parâmetros.
+    Essa conta vale para um fundo uniforme em duas dimensões. Com mais colunas, simule: sorteie o mesmo número de pontos por
+    igual na faixa de cada uma e rode o DBSCAN com os mesmos parâmetros. Embaralhar cada coluna dos seus dados só serve se
+    nenhuma, sozinha, já mostra os grupos.
   </p>
 
   <h2>Como não se enganar ao avaliar</h2>
@@ -243,7 +245,7 @@ export const teoria = () => html`
   <p>
     Quem perdeu um grupo inteiro tem o mesmo ARI de quem acertou tudo. Com eps = 0,8 o grupo ralo aparece, mas os dois densos se fundem num só:
     daí o 0,53. Quando você conhece os rótulos, conte também quantos pontos reais viraram
-    ruído. Ou calcule o ARI só nos pontos que têm um grupo real, como faz o projeto guiado.
+    ruído. Ou dê a cada ponto de ruído um rótulo só dele antes do ARI: na primeira linha, ele cai de 1,00 para 0,73.
   </p>
 
   <h2>Quando um eps só não basta</h2>
@@ -272,9 +274,9 @@ export const teoria = () => html`
     estabilidade =<br>Σ<sub>pontos</sub> (λ<sub>ao sair</sub> − λ<sub>ao nascer</sub>)
   </div>
   <p>
-    Um DBSCAN é um corte reto nessa árvore, na mesma altura para todos. O HDBSCAN corta cada ramo na sua altura. O
-    <strong>OPTICS</strong>, de 1999, parte de uma ideia parecida: põe os pontos em ordem e desenha um gráfico de alcance, em que
-    cada vale é um grupo.
+    Um corte reto nessa árvore, na mesma altura para todos, dá o DBSCAN com as bordas como ruído. O HDBSCAN corta cada ramo na
+    sua altura. O <strong>OPTICS</strong>, de 1999, parte de uma ideia parecida: põe os pontos em ordem e desenha um gráfico de
+    alcance, em que cada vale é um grupo.
   </p>
   ${figuraChapa()}
   <p>

@@ -1,7 +1,7 @@
 import { formatar, n2, n3, porcento } from '../../../src/formato';
 import { codigo, forte, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/deteccao-anomalias';
-import { FORNO, repeticoes } from './dados';
+import { cortesPerdidos, FORNO, repeticoes } from './dados';
 import {
   DETECTORES,
   exemploDoLof,
@@ -18,6 +18,7 @@ import {
 export function teoria(): string {
   const { leituras, ap, combinacao, segundoDia, topo, acerto, culpaDaCarga } = medidas;
   const { quantas, floresta, lof, parelhos, comRotulos } = repeticoes;
+  const { noTopo, lugar } = cortesPerdidos;
   const { p, q } = exemploDoLof();
   const acaso = (anomalias: number) => n3(anomalias / (anomalias + leituras.normal));
 
@@ -157,10 +158,21 @@ export function teoria(): string {
       <li>E[h] = 12 dá s = 0,444: bem normal.</li>
     </ul>
     <p>
-      O método é rápido, porque cada árvore usa só 256 pontos sorteados. Não calcula distâncias, dispensa a padronização e
-      aguenta muitas variáveis. O ponto fraco são os cortes, sempre paralelos aos eixos. Eles custam a isolar um ponto como o
-      B de há pouco, que só é estranho na combinação de variáveis correlacionadas.
+      O método é rápido, porque cada árvore usa só 256 pontos sorteados. Não calcula distâncias e dispensa a padronização. Mas
+      cada corte olha uma variável só, e daí vêm dois pontos fracos:
     </p>
+    <ul>
+      <li>
+        <strong>Colunas que não dizem nada gastam os cortes.</strong> Pusemos 10 anomalias entre 1.000 pontos, muito afastadas
+        em duas colunas. Sem outras colunas, elas tiveram os ${noTopo.com2Colunas} maiores escores. Com mais 28, só
+        ${formatar(noTopo.com30, 1)} delas ficaram no topo, em média.
+      </li>
+      <li>
+        <strong>Uma combinação estranha se perde entre muitas variáveis correlacionadas.</strong> Entre 500 pontos normais, o B
+        de há pouco ficou em ${lugar.com2Variaveis}º lugar, na mediana de 20 sorteios. Com mais oito variáveis, em
+        ${lugar.com10}º. Pela distância de Mahalanobis, foi sempre o primeiro.
+      </li>
+    </ul>
 
     <h3>LOF: densidade local</h3>
     <p>
@@ -466,8 +478,8 @@ export function teoria(): string {
       <li><strong>Qualidade de dados:</strong> z robusto e IQR, para achar erros de digitação.</li>
       <li>
         <strong>Para escolher depressa:</strong> com uma variável, mediana e MAD, ou IQR. Com poucas e correlacionadas,
-        Mahalanobis. Com muitas e nenhuma hipótese, Isolation Forest. Com grupos de densidades diferentes, LOF. Só com dados
-        normais no treino, One-Class SVM ou reconstrução.
+        Mahalanobis. Com muitas, se a anomalia aparece em várias delas, Isolation Forest. Com grupos de densidades diferentes,
+        LOF. Só com dados normais no treino, One-Class SVM ou reconstrução.
       </li>
     </ul>
 

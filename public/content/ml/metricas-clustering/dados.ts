@@ -6,12 +6,6 @@
  */
 export const uniformes = { duasColunas: 0.39, dezColunas: 0.07 };
 
-/**
- * A silhueta de `km(k)` nos lotes com cada coluna embaralhada por `default_rng(s).permuted(X, axis=0)`. Nas sementes 0
- * a 19, a média fica entre 0,21 e 0,23 em todo k de 2 a 7.
- */
-export const embaralhadas = 0.22;
-
 /** As etapas do projeto repetidas com `gerar_sementes(s)`, de s = 1 a 20. As contagens são de bases. */
 export const repeticoes = {
   bases: 20,

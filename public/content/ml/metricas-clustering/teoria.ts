@@ -1,7 +1,7 @@
 import { formatar, n2, n3, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/metricas-clustering';
-import { embaralhadas, repeticoes, uniformes } from './dados';
+import { repeticoes, uniformes } from './dados';
 import { figuraAcaso, figuraIndices, figuraSilhueta } from './figuras';
 
 /** O valor de k numa lista do projeto, que começa em k = 2. */
@@ -228,8 +228,8 @@ export function teoria(): string {
     <p>
       É a ideia da estatística gap, da lição de <a href="#/ml/k-means">K-Means</a>, e da calibração contra o acaso, da lição de
       <a href="#/ml/dbscan">DBSCAN</a>. Ela vale para qualquer índice: antes de ler o número, calcule-o também em dados sem estrutura.
-      Servem dados uniformes na mesma faixa, ou os seus próprios dados com cada coluna embaralhada em separado. Nos lotes, o
-      embaralhamento dá quase a mesma referência, cerca de ${n2(embaralhadas)}.
+      Servem dados uniformes na mesma faixa. Embaralhar cada coluna em separado só serve se nenhuma, sozinha, já mostra os
+      grupos.
     </p>
 
     <h2>Estabilidade: necessária, não suficiente</h2>
@@ -405,7 +405,7 @@ export function teoria(): string {
         <h3>👎 Contras</h3>
         <ul>
           <li>Os índices internos preferem grupos esféricos, o que favorece o K-Means.</li>
-          <li>O CH e o DB lidam mal com o ruído: o rótulo −1 vira um grupo enorme e espalhado.</li>
+          <li>A silhueta, o CH e o DB lidam mal com o ruído: o rótulo −1 vira um grupo enorme e espalhado.</li>
           <li>Os índices externos precisam de rótulos, que quase nunca existem.</li>
           <li>Nenhum índice substitui o julgamento de quem conhece o assunto.</li>
         </ul>

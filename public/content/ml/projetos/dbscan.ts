@@ -130,6 +130,8 @@ export default montarProjeto({
         _checar('eps_joelho é um dos valores de kdist', lambda: float(eps_joelho) in np.asarray(kdist))
         _checar('nucleos_60 é o número de núcleos do DBSCAN com eps = 60',
                 lambda: nucleos_60 == len(_DBSCAN(eps=60, min_samples=10).fit(_X).core_sample_indices_))
+        _checar('eps_joelho confere: é o ponto mais longe da reta, com os eixos de 0 a 1',
+                lambda: _perto(eps_joelho, 54.83, 1))
       `,
     },
     {
@@ -342,6 +344,8 @@ export default montarProjeto({
         _checar('o melhor ARI fica abaixo de 0,9', lambda: ari_melhor < 0.9)
         _checar('eps_max_separa, eps_min_mancha e ari_melhor conferem',
                 lambda: np.allclose([eps_max_separa, eps_min_mancha, ari_melhor], [20, 45, 0.8347], atol=0.01))
+        _checar('mancha_inteira confere com eps = 30',
+                lambda: _perto(mancha_inteira(_rot(30)), ${medidas.mancha[4]}, 0.01))
       `,
     },
     {
@@ -475,6 +479,12 @@ export default montarProjeto({
         _checar('e o alongamento é 1', lambda: _perto(medidas(_circulo)['alongamento'], 1))
         _checar('a regra do risco vem antes das outras',
                 lambda: nomear({'alongamento': 5, 'oco': 0.1, 'densidade': 500}) == 'risco')
+        _elipse = _circulo * [2, 1]
+        _raios = np.linalg.norm(_elipse, axis=1)
+        _certas = {'alongamento': 2, 'oco': _raios.std() / _raios.mean(),
+                   'densidade': 200 / (4 * np.pi) / (500 / (1500 * 3000))}
+        _checar('as três medidas conferem numa elipse com o dobro da largura',
+                lambda: all(_perto(medidas(_elipse)[_m] / _certas[_m], 1, 0.02) for _m in _certas))
       `,
     },
     {
@@ -635,6 +645,10 @@ export default montarProjeto({
             'grupos', 'ari_defeitos', 'acerto_chapas', 'alarmes_limpas', 'estabilidade', 'ms_calibrado'})
         _checar('acerto_chapas e estabilidade conferem',
                 lambda: np.allclose([acerto_chapas, estabilidade], [0.9667, 0.8601], atol=0.04))
+        _certos = {'grupos': 5, 'ari_defeitos': 1, 'acerto_chapas': acerto_chapas, 'alarmes_limpas': alarmes_limpas,
+                   'estabilidade': estabilidade, 'ms_calibrado': 9}
+        _checar('os valores de relatorio conferem',
+                lambda: all(_perto(relatorio[_c], _certos[_c], 0.005) for _c in _certos))
       `,
     },
   ],

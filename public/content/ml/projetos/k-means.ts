@@ -110,6 +110,8 @@ export default montarProjeto({
         _checar('cada coluna de Z tem média 0 e desvio 1',
                 lambda: np.shape(Z) == (1200, 6) and (abs(np.mean(np.asarray(Z), axis=0)) < 1e-9).all()
                 and (abs(np.std(np.asarray(Z), axis=0) - 1) < 1e-9).all())
+        _checar('assim_log confere',
+                lambda: _perto(assim_log, np.log1p(_gerar(1200, 1)[_colunas]).skew().max(), 0.01))
       `,
     },
     {
@@ -165,13 +167,13 @@ export default montarProjeto({
       dica: '((X[:, None, :] - C[None, :, :]) ** 2).sum(axis=2) dá uma tabela com a distância² de cada ponto a cada centroide. O argmin de cada linha é o grupo, e o min é o que entra na inércia.',
       verificacao: py`
         ${REF}
+        import sys as _sys
         from sklearn.cluster import KMeans as _KMeans
         _km = _KMeans(4, init=Z[:4], n_init=1, tol=0, algorithm='lloyd').fit(Z)
         _checar('a inércia nunca sobe', lambda: all(b <= a + 1e-9 for a, b in zip(hist_z, hist_z[1:])))
         _checar('a última inércia é a do scikit-learn com o mesmo início',
                 lambda: _perto(hist_z[-1], _km.inertia_, 1e-3 * _km.inertia_))
         _checar('há um rótulo para cada cliente', lambda: len(rot_z) == 1200)
-        _checar('lloyd não altera o C0 que recebeu', lambda: abs(C0 - Z[:4]).max() == 0)
         def _preserva():
             inicio = Z[4:8].copy()
             lloyd(Z, inicio)
@@ -179,6 +181,24 @@ export default montarProjeto({
         
         _checar('os centroides iniciais saem intactos (Z[:4] é uma vista de Z: copie antes de mexer)', _preserva)
         _checar('C_z confere', lambda: np.allclose(C_z, _km.cluster_centers_, atol=1e-4))
+
+        # Sem a regra, o centroide vira nan e o laço não para: por isso o limite de linhas executadas.
+        _linhas = iter(range(1_000_000))
+        def _contar(*_):
+            if next(_linhas, None) is None:
+                raise RuntimeError('o laço não para')
+            return _contar
+
+        def _mantem():
+            inicio = np.vstack([Z[:3], np.full(6, 99.0)])
+            _sys.settrace(_contar)
+            try:
+                _, centroides, _ = lloyd(Z[:10].copy(), inicio)
+            finally:
+                _sys.settrace(None)
+            return np.allclose(np.asarray(centroides)[3], 99)
+
+        _checar('um grupo vazio mantém o centroide onde estava', _mantem)
       `,
     },
     {
@@ -219,7 +239,9 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         from sklearn.cluster import KMeans as _KMeans
-        _checar('são 30 inícios aleatórios', lambda: len(inercias_rand) == 30)
+        _um_deles = _KMeans(6, init='random', n_init=1, random_state=6).fit(Z).inertia_
+        _checar('são 30 inícios aleatórios',
+                lambda: len(inercias_rand) == 30 and any(_perto(i, _um_deles, 1) for i in inercias_rand))
         _checar('inercia_pp é a do k-means++ com 10 tentativas',
                 lambda: _perto(inercia_pp, _KMeans(6, n_init=10, random_state=0).fit(Z).inertia_))
         _checar('excesso_pior compara o pior início com inercia_pp',
@@ -287,6 +309,9 @@ export default montarProjeto({
         _checar('o k mais estável a partir de 3 é 4', lambda: k_escolhido == 4)
         _checar('k = 4 é claramente mais estável que k = 3',
                 lambda: tabela.loc[4, 'estabilidade'] - tabela.loc[3, 'estabilidade'] > 0.03)
+        _checar('silhueta e estabilidade conferem',
+                lambda: np.allclose(tabela['silhueta'], ${JSON.stringify(medidas.silhueta)}, atol=0.01)
+                and np.allclose(tabela['estabilidade'], ${JSON.stringify(medidas.estabilidade)}, atol=0.01))
       `,
     },
     {
@@ -517,6 +542,11 @@ export default montarProjeto({
         _checar('relatorio tem as cinco chaves',
                 lambda: set(relatorio) >= {'k', 'estabilidade', 'concordancia', 'prioridade', 'parcela_risco'})
         _checar('mais da metade do risco está na prioridade', lambda: 0.5 < relatorio['parcela_risco'] < 1)
+        _certos = {'k': 4, 'estabilidade': ${medidas.estabilidade[2]}, 'concordancia': ${medidas.concordancia / 100},
+                   'parcela_risco': ${medidas.parcelaDoRisco / 100}}
+        _checar('os valores de relatorio conferem',
+                lambda: relatorio['prioridade'] == prioridade
+                and all(_perto(relatorio[_c], _certos[_c], 0.01) for _c in _certos))
       `,
     },
   ],
