@@ -374,7 +374,7 @@ export const exercicios: Exercicio[] = [
       ${codigo('4 0.0104\n30 0.0205')}
     `,
     setup: 'import numpy as np\n',
-    casos: [{ setup: 'KS = [1, 2, 5, 20, 100]' }, { setup: 'KS = [3, 10, 50]' }],
+    casos: [{ setup: 'KS = [1, 2, 5, 20, 100]' }, { setup: 'KS = [3, 10, 50]' }, { setup: 'KS = [49, 1]' }],
     tolerancia: 0.0005,
     dica: 'As notas medidas são 0.70 + r.normal(0, 0.01, (2000, k)), e .max(axis=1) dá a campeã de cada linha. Não recrie o gerador dentro do laço.',
     ...partindoDe(

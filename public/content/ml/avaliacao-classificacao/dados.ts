@@ -2,7 +2,8 @@
 
 /**
  * 200 mil casos por fila. A nota é uma normal padrão, mais 1,5 nos positivos, e o limiar é 1. As métricas: AUC,
- * recall, FPR, precisão, acurácia, F1 e precisão média.
+ * recall, FPR, precisão, acurácia, F1 e precisão média. Com 1% de positivos, o limiar que alerta 1% dos casos tem
+ * precisão de 0,18, pela conta exata com as duas normais.
  */
 export const filas = [
   { positivos: 0.5, metricas: [0.855, 0.69, 0.158, 0.815, 0.766, 0.747, 0.854] },

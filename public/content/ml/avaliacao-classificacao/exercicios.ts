@@ -335,7 +335,13 @@ melhor que o chute</code></pre>
       ${exemplo(tudoPositivo)}
     `,
     setup: '',
-    casos: [tudoPositivo, { stdin: '40 10 5 45\n' }, { stdin: '85 2 5 8\n' }, { stdin: '3 1 7 989\n' }],
+    casos: [
+      tudoPositivo,
+      { stdin: '40 10 5 45\n' },
+      { stdin: '85 2 5 8\n' },
+      { stdin: '3 1 7 989\n' },
+      { stdin: '9 0 1 0\n' },
+    ],
     tolerancia: 0.001,
     template: py`
       import math

@@ -184,7 +184,7 @@ export const teoria = () => html`
   <p>
     Saito e Rehmsmeier (2015), com dados simulados e biológicos, concluíram que a curva precisão × recall mostra melhor a diferença entre
     modelos quando a classe é rara. Na tabela acima, com 1% de positivos, a AUC de 0,85 parece boa. A precisão média de 0,12 conta
-    a verdade: mesmo no topo da lista, a maioria dos alertas é falsa.
+    a verdade: se o modelo alertar 1% dos casos, só 18% dos alertas serão verdadeiros.
   </p>
   <p>
     Na prática: para comparar modelos nos mesmos dados, as duas costumam concordar. Para dizer se um modelo serve, olhe a precisão na
@@ -210,11 +210,12 @@ export const teoria = () => html`
     Com β = 1, é o F1. Com β = 2, o recall pesa mais; com β = 0,5, a precisão. Para o F1 existe um resultado curioso, provado em
     2014: com probabilidades calibradas, o melhor limiar é metade do F1 máximo. Em três simulações de 400 mil casos, o F1 máximo foi
     0,765 no limiar 0,39, depois 0,491 no 0,24 e 0,331 no 0,16. Como o F1 não passa de 1, o melhor limiar nunca passa de 0,5.
-    Com classes raras ele é baixo, e o 0,5 de fábrica perde muito: na última simulação, o F1 em 0,5 foi de só 0,022.
+    Num problema difícil, de F1 baixo, o 0,5 de fábrica perde muito: na última simulação, o F1 em 0,5 foi de só 0,022.
   </p>
   <p>
-    <strong>O F1 não é o custo.</strong> No projeto guiado, o limiar do melhor F1 (0,53) custa R$ 28.901 por mil soldas. O limiar de
-    custo (0,02) custa R$ 14.680. Para o F1, um defeito que escapa e um alarme falso são iguais, e ali um custa 50 vezes o outro.
+    <strong>O F1 não é o custo.</strong> No projeto guiado, o limiar do melhor F1 custa R$ 28.901 por mil soldas. O limiar de custo
+    (0,02) custa R$ 14.680. Para o F1, um defeito que escapa e um alarme falso são iguais, e ali um custa 50 vezes o outro. O
+    limiar do F1 foi 0,53, acima de 0,5, porque as probabilidades altas do projeto são exageradas.
   </p>
   <p>
     <strong>Pela capacidade.</strong> Às vezes quem examina os alertas tem um teto, como 150 radiografias por dia. Aí o limiar deixa

@@ -386,8 +386,8 @@ export const questoes: Questao[] = [
     id: 'mr-q14',
     enunciado: html`
       <p>
-        Numa regressão com as linhas em ordem de tempo, o Durbin-Watson dos resíduos deu 0,5. Qual é o principal
-        risco?
+        Numa regressão, as linhas estão em ordem de tempo, e cada feature se parece com o seu valor anterior. O Durbin-Watson dos
+        resíduos deu 0,5. Qual é o principal risco?
       </p>
     `,
     alternativas: [
@@ -403,7 +403,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Os erros padrão saem pequenos demais e dão uma falsa confiança',
         explicacao:
-          'Correta. DW = 0,5 indica resíduos vizinhos muito correlacionados. Na simulação do artigo, com ρ = 0,8, o intervalo de 95% acertou só duas vezes em três.',
+          'Correta. DW = 0,5 indica resíduos vizinhos muito correlacionados. Como as features também mudam devagar, cada linha traz pouca informação nova. Na simulação do artigo, com ρ = 0,8, o intervalo de 95% acertou só duas vezes em três.',
       },
       {
         texto: 'A inclinação estimada fica, em média, na metade da verdadeira',

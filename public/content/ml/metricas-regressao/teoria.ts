@@ -404,7 +404,8 @@ export function teoria(): string {
     </p>
     <p>
       Para prever, os resíduos não precisam ser normais. A normalidade importa para intervalos e testes, ainda mais com poucos
-      dados. Se as caudas são pesadas, troque o ±1,96 RMSE pelos quantis dos próprios resíduos ou por modelos de quantil.
+      dados. Se as caudas são pesadas, troque o ±1,96 RMSE pelos quantis de resíduos medidos fora do treino ou por modelos de
+      quantil.
     </p>
 
     <h3>2. A variância muda? Cobertura por faixa</h3>
@@ -443,8 +444,9 @@ export function teoria(): string {
     <div class="formula">DW = Σ(eₜ − eₜ₋₁)²/Σeₜ²<br>≈ 2·(1 − ρ)</div>
     <p>
       O ρ (rô) é a correlação entre resíduos vizinhos, ou autocorrelação. Sem ela, o DW fica perto de 2. O perigo é a falsa
-      confiança: com erros correlacionados, cada linha traz menos informação nova do que parece. Simulamos 4.000 regressões de 100
-      linhas, com x também correlacionado no tempo e inclinação verdadeira 1:
+      confiança. Quando as features também são correlacionadas no tempo, o que é comum, cada linha traz menos informação nova do
+      que parece, e os erros padrão saem pequenos demais. Simulamos 4.000 regressões assim, de 100 linhas e inclinação
+      verdadeira 1:
     </p>
     ${tabela(
       ['ρ dos erros', 'DW', 'Erro padrão informado', 'Desvio padrão real', 'Cobertura do intervalo de 95%'],

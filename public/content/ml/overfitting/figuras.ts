@@ -136,7 +136,7 @@ export function figuraDuplaDescida(): string {
       descricao:
         'Erro de teste contra o número de parâmetros, em escala logarítmica. Sem penalidade, ele sobe de 1,01 com p = 10 até mais de 2.000 com p = n = 40 e cai a 0,24 com p = 800. Com um Ridge leve não há pico, e a curva termina em 0,30.',
       legenda:
-        'Regressão com features aleatórias, 40 linhas de treino e 40 repetições. O pico fica em p = n, onde uma única solução acerta o treino inteiro. Depois dele há infinitas, e a de menor norma é uma das suaves.',
+        'Os dados têm 20 colunas. Cada parâmetro é o peso de uma feature aleatória: uma mistura sorteada dessas colunas, com os valores negativos trocados por zero. São 40 linhas de treino e 40 repetições. O pico fica em p = n, onde uma única solução acerta o treino inteiro.',
     },
   );
 }

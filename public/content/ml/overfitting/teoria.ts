@@ -1,6 +1,6 @@
 import { formatar } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
-import { medidas } from '../projetos/overfitting';
+import { medidas, outrosLotes } from '../projetos/overfitting';
 import { modelosDeChurn, partesPorGrau } from './dados';
 import { figuraAprendizado, figuraChurn, figuraDuplaDescida, figuraPartes } from './figuras';
 
@@ -319,9 +319,10 @@ export const teoria = () => html`
     ],
   )}
   <p>
-    Ali, trocar de família rendeu mais que dobrar os dados. Não é lei: no projeto guiado, tirar as colunas inúteis não ajudou
-    a árvore, que foi de ${umaCasa(arvoreLivre)} a ${umaCasa(tresColunas)}. Por isso, teste. Um remédio custa minutos; dados
-    podem custar meses.
+    Ali, trocar de família rendeu mais que dobrar os dados. Um remédio custa minutos; dados podem custar meses. Por isso, teste.
+    E repita o teste com outros dados, porque um sorteio sozinho engana. No projeto guiado, tirar as colunas inúteis levou a
+    árvore de ${umaCasa(arvoreLivre)} a ${umaCasa(tresColunas)}, mas, em 60 outros lotes, o erro médio caiu de
+    ${umaCasa(outrosLotes.seisColunas)} para ${umaCasa(outrosLotes.tresColunas)}.
   </p>
   <p><strong>Contra o overfitting:</strong></p>
   <ul>
@@ -423,9 +424,11 @@ export const teoria = () => html`
     print(validacao.mean(axis=1))
 
     # 2. Curva de aprendizado: mais dados ajudam?
+    # Sem shuffle, cada tamanho pega as primeiras linhas.
     tamanhos, treino, validacao = learning_curve(
         DecisionTreeClassifier(max_depth=5, random_state=42), X, y,
-        train_sizes=np.linspace(0.1, 1.0, 5), cv=5)
+        train_sizes=np.linspace(0.1, 1.0, 5), cv=5,
+        shuffle=True, random_state=42)
     print(tamanhos, treino.mean(axis=1), validacao.mean(axis=1))
 
     # 3. Regularização

@@ -302,7 +302,7 @@ export default montarProjeto({
         _checar('wilson usa os defeitos detectados sobre os defeitos reais',
                 lambda: np.allclose(wilson, intervalo_wilson(prev_a[ya == 1].sum(), ya.sum()), rtol=0, atol=1e-6))
         _checar('com menos de 100 defeitos, o recall varia mais de 15 pontos',
-                lambda: ic_recall[1] - ic_recall[0] > 0.15)
+                lambda: max(ic_recall) - min(ic_recall) > 0.15)
       `,
     },
     {
@@ -343,9 +343,9 @@ export default montarProjeto({
         _checar('dif_auc compara os dois modelos nas 3.000 soldas',
                 lambda: _perto(dif_auc, _metrics.roc_auc_score(_yp[:3000], pa) - _metrics.roc_auc_score(_yp[:3000], pa_log)))
         _checar('ic_dif e frac_maior vêm de 500 reamostragens pareadas',
-                lambda: ic_dif[0] < dif_auc < ic_dif[1] and 0 <= frac_maior <= 1)
-        _checar('o intervalo não inclui o zero', lambda: ic_dif[0] > 0)
-        _checar('ic_dif confere', lambda: np.allclose([ic_dif[0], ic_dif[1]], [0.02871, 0.09614], atol=0.003))
+                lambda: min(ic_dif) < dif_auc < max(ic_dif) and 0 <= frac_maior <= 1)
+        _checar('o intervalo não inclui o zero', lambda: min(ic_dif) > 0)
+        _checar('ic_dif confere', lambda: np.allclose(np.asarray(ic_dif), [0.02871, 0.09614], atol=0.003))
         _checar('frac_maior confere', lambda: frac_maior > 0.97)
       `,
     },

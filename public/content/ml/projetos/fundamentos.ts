@@ -123,6 +123,7 @@ export default montarProjeto({
         _checar('"OK " e "ok" contam como peça boa', lambda: list(rotulo(_laudos)) == [0, 0, 1, 1, 1])
         _checar('y e yt têm o tamanho das bases', lambda: len(y) == len(tr) and len(yt) == len(te))
         _checar('a taxa de defeitos fica entre 10% e 16%', lambda: 0.10 < prev < 0.16)
+        _checar('prev é a fração de defeitos em y', lambda: _perto(prev, np.mean(y)))
       `,
     },
     {

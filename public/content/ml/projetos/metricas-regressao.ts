@@ -487,7 +487,7 @@ export default montarProjeto({
         _checar('largura é positiva', lambda: largura > 0)
         _checar('a cobertura fica perto do nominal', lambda: 0.6 < cobertura < 0.9)
         _checar('relatorio tem as 6 chaves',
-                lambda: set(relatorio) == {'metrica', 'modelo', 'economia', 'mae', 'cobertura', 'largura'})
+                lambda: set(relatorio) >= {'metrica', 'modelo', 'economia', 'mae', 'cobertura', 'largura'})
         _checar('o relatório usa o custo e o modelo de quantil',
                 lambda: relatorio['metrica'] == 'custo' and relatorio['modelo'] == 'quantil')
         _checar('largura confere', lambda: _perto(largura, np.mean(superior - inferior), 0.05))

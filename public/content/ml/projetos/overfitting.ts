@@ -44,6 +44,9 @@ export const medidas = {
   boosting: { arvores: 87, erro: 13.4, com400: 14.2 },
 };
 
+/** O erro médio na validação da árvore sem limite, treinada em `gerar_lote(300, s)`, com s de 1000 a 1059. */
+export const outrosLotes = { seisColunas: 29.7, tresColunas: 26 };
+
 export default montarProjeto({
   prefixo: 'pov',
   setup: SETUP,
@@ -213,8 +216,8 @@ export default montarProjeto({
         _checar('a variância sobe com a profundidade', lambda: partes[2][1] < partes[5][1] < partes[14][1])
         _checar('decompor respeita o argumento R', lambda: 0 < decompor(2, 3)[1] < decompor(14, 3)[1])
         _checar('partes confere',
-                lambda: np.allclose([partes[2][0], partes[2][1], partes[14][0], partes[14][1]],
-                                    [17.4, 12.7, 3.54, 22.3], rtol=0.04))
+                lambda: np.allclose([partes[2][0], partes[2][1], partes[14][0], partes[14][1], decompor(2, 3)[1]],
+                                    [17.4, 12.7, 3.54, 22.3, 10.46], rtol=0.04))
       `,
     },
     {
@@ -311,6 +314,8 @@ export default montarProjeto({
         _checar('a floresta vence', lambda: melhor_remedio == 'floresta')
         _checar('a floresta vence mesmo com distância grande',
                 lambda: remedios['floresta'][1] - remedios['floresta'][0] > 8)
+        _checar("remedios['folha'] confere",
+                lambda: np.allclose(remedios['folha'], erros(_Arvore(min_samples_leaf=10, random_state=0)), rtol=0.01))
       `,
     },
     {
@@ -324,7 +329,7 @@ export default montarProjeto({
         <ul>
           <li>
             <strong><code>curva_ap</code></strong>: um DataFrame com os <code>tamanhos</code> no índice e duas colunas,
-            <code>arvore</code> (<code>DecisionTreeRegressor(max_depth=5, random_state=0)</code>) e <code>floresta</code>
+            <code>arvore</code> (<code>DecisionTreeRegressor(max_depth=2, random_state=0)</code>) e <code>floresta</code>
             (<code>RandomForestRegressor(n_estimators=60, random_state=0)</code>);
           </li>
           <li>
@@ -348,7 +353,7 @@ export default montarProjeto({
 
         tamanhos = [50, 100, 200, 400, 800]
         curva_ap = pd.DataFrame({
-            'arvore': [erro_com_n(DecisionTreeRegressor(max_depth=5, random_state=0), n) for n in tamanhos],
+            'arvore': [erro_com_n(DecisionTreeRegressor(max_depth=2, random_state=0), n) for n in tamanhos],
             'floresta': [erro_com_n(RandomForestRegressor(n_estimators=60, random_state=0), n) for n in tamanhos],
         }, index=tamanhos)
         vale_arvore = bool(curva_ap['arvore'][800] < 0.95 * curva_ap['arvore'][400])
@@ -363,7 +368,7 @@ export default montarProjeto({
         from sklearn.tree import DecisionTreeRegressor as _Arvore
         _checar('curva_ap tem os 5 tamanhos', lambda: list(curva_ap.index) == [50, 100, 200, 400, 800])
         _checar('a nota da árvore com 200 peças confere',
-                lambda: _perto(curva_ap['arvore'][200], erro_com_n(_Arvore(max_depth=5, random_state=0), 200)))
+                lambda: _perto(curva_ap['arvore'][200], erro_com_n(_Arvore(max_depth=2, random_state=0), 200)))
         _checar('a árvore rasa já parou de melhorar', lambda: vale_arvore is False)
         _checar('a floresta ainda melhora', lambda: vale_floresta is True)
         _checar('curva_ap confere', lambda: np.isclose(curva_ap['floresta'][800], 12.6, rtol=0.03))
@@ -482,10 +487,11 @@ export default montarProjeto({
       dica: 'Cada par já tem o treino e a validação na ordem da função: diagnosticar(*par, teto, piso) os põe no lugar.',
       verificacao: py`
         ${REF}
-        _casos = [(0, 95, 100, 10), (5, 12, 100, 10), (30, 35, 100, 10), (1, 40, 100, 10)]
+        _casos = [(0, 95, 100, 10), (5, 12, 100, 10), (30, 35, 100, 10), (1, 40, 100, 10),
+                  (30, 45, 100, 10), (15, 20, 100, 10), (20, 90, 100, 10), (5, 13, 100, 10)]
         _checar('as 4 regras funcionam',
                 lambda: [diagnosticar(*c) for c in _casos]
-                == ['sem sinal', 'no piso', 'underfitting', 'overfitting'])
+                == ['sem sinal', 'no piso', 'underfitting', *['overfitting'] * 4, 'no piso'])
         _checar('a reta tem underfitting', lambda: laudos['reta'] == 'underfitting')
         _checar('a árvore livre tem overfitting', lambda: laudos['livre'] == 'overfitting')
         _checar('laudos tem os 5 modelos', lambda: len(laudos) == 5)

@@ -346,8 +346,8 @@ export default montarProjeto({
           treino: o teste serve para medir.
         </p>
         <p>
-          Falta contar ao hospital o que o modelo não sabe. Um R² perto de 0,5 diz que metade da variação vem de fatores fora
-          destes dados. O intervalo de predição, ± 1,96·sigma, é largo: cerca de ± 107.
+          Falta contar ao hospital o que o modelo não sabe. Um R² perto de 0,5 diz que o modelo deixa metade da variação
+          sem explicar: faltam fatores, ou relações que ele não capta. O intervalo de predição, ± 1,96·sigma, é largo: cerca de ± 107.
         </p>
       `,
       esqueleto: "# resumo = pd.Series({'baseline': ..., 'linear': ..., 'ridge': ..., 'lasso': ...})\n",

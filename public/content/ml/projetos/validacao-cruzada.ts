@@ -520,7 +520,10 @@ export default montarProjeto({
             <code>'ic_teste'</code>.
           </li>
         </ul>
-        <p>Com 6 bombas, o teste é honesto, mas impreciso. O intervalo diz isso a quem lê o relatório.</p>
+        <p>
+          Com 6 bombas, o teste é impreciso, e o intervalo diz isso a quem lê o relatório. O que ele não diz: as bombas são
+          novas, mas as semanas são as mesmas do treino. Nas que ainda vêm, a nota tende a ser menor.
+        </p>
       `,
       esqueleto: py`
         ${MODELO_FINAL}
@@ -553,13 +556,16 @@ export default montarProjeto({
         _checar('o intervalo do teste é mais largo que o da validação',
                 lambda: ic_teste[1] - ic_teste[0] > ic_bombas[1] - ic_bombas[0])
         _checar('relatorio tem as 6 chaves',
-                lambda: set(relatorio) == {'modelo', 'validacao', 'nota_cv', 'ic_cv', 'nota_teste', 'ic_teste'})
+                lambda: set(relatorio) >= {'modelo', 'validacao', 'nota_cv', 'ic_cv', 'nota_teste', 'ic_teste'})
         _checar('relatorio escolheu a logística e o GroupKFold',
                 lambda: relatorio['modelo'] == 'logistica' and relatorio['validacao'] == 'GroupKFold')
         _checar('sortear_bombas_teste sorteia bombas inteiras',
                 lambda: len(set(np.unique(sortear_bombas_teste(np.random.RandomState(1)), return_counts=True)[1])) <= 3
                 and len(set(sortear_bombas_teste(np.random.RandomState(1)))) % (len(y_t) // 6) == 0)
         _checar('ic_teste confere', lambda: np.allclose(ic_teste, [0.506, 0.818], rtol=0, atol=0.07))
+        _checar('nota_cv e ic_cv do relatório são os da validação por bombas',
+                lambda: np.allclose([relatorio['nota_cv'], *relatorio['ic_cv']], [_auc(_alvo, prob), *ic_bombas],
+                                    rtol=0, atol=0.001))
       `,
     },
   ],

@@ -376,6 +376,6 @@ export const figuraRegularizacao = () =>
       descricao:
         'Os pesos de cinco features conforme λ cresce. No Ridge, todos encolhem juntos e só chegam a zero no limite. No Lasso, w₅ e w₃ zeram primeiro, depois w₄ e w₂, e w₁ por último.',
       legenda:
-        'Os pesos verdadeiros são 3; 1,5; 0; −2 e 0. No Ridge, w₂ primeiro sobe um pouco: a feature dele se parece com a de w₁ e herda parte do peso. No Lasso, os inúteis w₃ e w₅ (em cinza) zeram antes, e os importantes resistem mais.',
+        'Os pesos verdadeiros são 3; 1,5; 0; −2 e 0. No Ridge, w₂ primeiro sobe um pouco: a feature dele se parece com a de w₁ e herda parte do peso. No Lasso, os inúteis w₃ e w₅ (em cinza) zeram antes, e os importantes resistem mais. Na fórmula, com n linhas, este λ seria n vezes maior no Ridge e 2n vezes no Lasso.',
     },
   );

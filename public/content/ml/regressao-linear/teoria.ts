@@ -276,8 +276,9 @@ export const teoria = () => html`
       <code>drop_first=True</code>, tire a coluna ou regularize.
     </li>
     <li>
-      Com milhões de linhas, use gradiente descendente. O gradiente do MSE é −(2/n)·Xᵀ(y − X·w): feature vezes erro, a
-      mesma forma que aparece na regressão logística. <code>SGDRegressor</code> faz isso e aceita os dados em lotes.
+      Com dezenas de milhares de features, ou dados que não cabem na memória, use gradiente descendente. O gradiente do
+      MSE é −(2/n)·Xᵀ(y − X·w): feature vezes erro, a mesma forma que aparece na regressão logística.
+      <code>SGDRegressor</code> faz isso e aceita os dados em lotes.
     </li>
   </ul>
 
@@ -325,7 +326,7 @@ export const teoria = () => html`
   </p>
   <p class="destaque">
     ⚠️ Antes de dizer "X aumenta y em tanto", diga o que está fixo. O efeito de uma variável que ficou de fora é
-    absorvido pelas que ficaram, sem nenhum aviso.
+    absorvido pelas que andam junto com ela, sem nenhum aviso.
   </p>
 
   <h2>Colinearidade e VIF</h2>
@@ -344,7 +345,8 @@ export const teoria = () => html`
   </p>
   <p>
     Dentro da faixa dos dados, a colinearidade não estraga as previsões, só a interpretação. Se você precisa dos
-    coeficientes, tire uma das features, combine-as (uma razão, uma média, PCA) ou use Ridge.
+    coeficientes, junte mais dados. Não tire uma feature que influi em y: sem a área, o coeficiente dos quartos vai de −16,0 a
+    +102,8. O Ridge estabiliza os coeficientes, mas com viés.
   </p>
 
   <h2>Inferência: o coeficiente é confiável?</h2>
@@ -405,7 +407,7 @@ export const teoria = () => html`
     nossa, dá para conferir: os valores verdadeiros, 6 e −15, estão dentro dos intervalos.
   </p>
   <p>
-    O R² nunca diminui quando entra uma feature, mesmo inútil. O <strong>R² ajustado</strong> cobra por cada uma:
+    O R² do treino nunca diminui quando entra uma feature, mesmo inútil. O <strong>R² ajustado</strong> cobra por cada uma:
     1 − (1 − R²)·(n − 1)/(n − p − 1). Aqui, R² = 0,9145 e o ajustado é 1 − 0,0855·399/397 = 0,9141. Para escolher entre
     modelos, prefira a <a href="#/ml/validacao-cruzada/teoria">validação cruzada</a>.
   </p>
