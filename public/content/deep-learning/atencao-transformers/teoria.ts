@@ -216,7 +216,7 @@ export function teoria(): string {
     <p>
       A <strong>máscara causal</strong> soma −∞ aos escores do futuro, antes da softmax. A exponencial de −∞ é 0, então esses
       pesos são exatamente 0, e os que sobram na linha voltam a somar 1. Zerar o escore não serviria: e⁰ = 1, e o token
-      continuaria com peso.
+      continuaria com peso. De quebra, a máscara revela parte da ordem, porque cada token vê um trecho diferente da frase.
     </p>
     ${figuraMascara()}
 
@@ -456,7 +456,7 @@ export function teoria(): string {
         <ul>
           <li>O custo cresce com o quadrado do comprimento da sequência.</li>
           <li>Treinar do zero pede muitos dados e muita computação.</li>
-          <li>Sem codificação posicional, a atenção não tem noção de ordem.</li>
+          <li>Sem codificação posicional nem máscara causal, a atenção não tem noção de ordem.</li>
           <li>Os pesos de atenção não são uma explicação completa: a resposta depende também dos valores e das outras camadas.</li>
         </ul>
       </div>

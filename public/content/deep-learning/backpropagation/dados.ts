@@ -68,6 +68,12 @@ export function exemploResolvido() {
  */
 export const outrasLogisticas = { primeiro: 28, ultimo: 35, passosDoMse: 3800 };
 
+/** O passo dos 90% nos mesmos 20 sorteios, com a melhor `lr`: a do MSE, entre 0,5 e 1.000; a da entropia, entre 0,5 e 50. */
+export const comTaxaPropria = {
+  mse: { taxa: 500, passos: '5 ou 6' },
+  entropia: { taxa: 20, passos: '2 ou 3' },
+};
+
 /**
  * `perda_rede` nas 4.096 linhas de `dados(4096, 10, s)` depois de 5 épocas, partindo de `iniciar([10, 16, 1], s)` e
  * embaralhando cada época com `_rng('ordem', s)`. São médias de s = 0 a 19. A taxa é 0,1; com os dados inteiros,

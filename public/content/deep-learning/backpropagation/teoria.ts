@@ -1,7 +1,7 @@
 import { formatar, inteiro, n4, numero, porcento } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/backpropagation';
-import { cincoEpocas, exemploResolvido, outrasLogisticas } from './dados';
+import { cincoEpocas, comTaxaPropria, exemploResolvido, outrasLogisticas } from './dados';
 import { figuraEntropia, figuraEps, figuraGrafo, figuraPerdas } from './figuras';
 import { exato, potencia, vetor } from './numeros';
 
@@ -137,7 +137,7 @@ export function teoria(): string {
     </p>
     <p class="destaque">
       📏 A regra prática, em float64 (o padrão do numpy): abaixo de 10⁻⁷, o backward está certo. Acima de 10⁻³, está errado. Entre os dois,
-      investigue.
+      investigue. Confira também camada por camada: num vetor só, o erro de uma camada de gradiente minúsculo quase some.
     </p>
 
     <h3>Por que não usar só o numérico</h3>
@@ -167,9 +167,13 @@ export function teoria(): string {
     <p>
       Não foi sorte. Em 20 outros sorteios dos dados, a entropia cruzada chegou a 90% entre os passos
       ${outrasLogisticas.primeiro} e ${outrasLogisticas.ultimo}, e o MSE nunca chegou em 300. Nos dados do projeto, ele precisa
-      de uns ${inteiro(outrasLogisticas.passosDoMse)} passos para o que a outra faz em ${logistica.passoDos90}. Partindo de
-      pesos zerados, porém, as duas empatam, perto de ${porcento(logistica.entropia.at(-1)!)}. O defeito do MSE é a demora para
-      sair de um erro confiante.
+      de uns ${inteiro(outrasLogisticas.passosDoMse)} passos para o que a outra faz em ${logistica.passoDos90}.
+    </p>
+    <p>
+      Quase toda essa distância, porém, vem da taxa, que é a mesma para as duas. Cada perda pede a sua: com taxa
+      ${comTaxaPropria.mse.taxa}, o MSE chega a 90% em ${comTaxaPropria.mse.passos} passos; com ${comTaxaPropria.entropia.taxa}, a
+      entropia cruzada chega em ${comTaxaPropria.entropia.passos}. E, partindo de pesos zerados, as duas empatam até com a mesma
+      taxa, perto de ${porcento(logistica.entropia.at(-1)!)}. O defeito do MSE é o gradiente minúsculo no erro confiante.
     </p>
 
     <h3>O limite da taxa de aprendizado</h3>

@@ -186,8 +186,8 @@ export function teoria(): string {
       </li>
       <li><strong>VGG</strong> (2014): só filtros 3 × 3, empilhados. Muito regular e pesada em parâmetros.</li>
       <li>
-        <strong>ResNet</strong> (2015): conexões residuais, em que a saída do bloco é F(x) + x. Com elas, redes de 50 a cerca de
-        150 camadas treinam sem que o gradiente suma.
+        <strong>ResNet</strong> (2015): conexões residuais, em que a saída do bloco é F(x) + x. Sem elas, a rede mais
+        funda errava mais que a mais rasa, até no treino. Com elas, a de 152 camadas foi a melhor.
       </li>
       <li><strong>EfficientNet</strong> (2019): profundidade, largura e resolução aumentadas juntas.</li>
     </ul>
@@ -434,7 +434,7 @@ export function teoria(): string {
           <li>Em fotos de verdade, pede muitos dados ou transfer learning.</li>
           <li>Cada filtro vê pouco: o contexto da imagem inteira exige muitas camadas.</li>
           <li>Não é invariante a rotação nem a escala, que só se aprendem com exemplos ou aumento de dados.</li>
-          <li>O treino é pesado, e uma GPU é quase obrigatória.</li>
+          <li>Treinar uma rede grande do zero é pesado, e pede GPU.</li>
         </ul>
       </div>
     </div>
@@ -525,7 +525,7 @@ export function teoria(): string {
 
       treinar(torch.optim.Adam(modelo.fc.parameters(), lr=1e-3), epocas=5)
 
-      # Fine-tuning: destrava o último bloco, com uma taxa bem menor
+      # Fine-tuning: destrava os dois últimos blocos, com uma taxa bem menor
       for p in modelo.layer4.parameters():
           p.requires_grad = True
       treinar(torch.optim.Adam([

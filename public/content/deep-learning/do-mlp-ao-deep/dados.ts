@@ -23,7 +23,8 @@ export const espirais = [
 /**
  * A menor e a maior `razao` de `iniciar(FUNDA, ativacao, s)`, e a acurácia média de
  * `treinar(FUNDA, X_CIRC, Y_CIRC, ativacao, epocas=100, lr=0.01, semente=s)`. Com a sigmoide, as vinte dão 0,5;
- * com `epocas=300`, vão de 0,5 a 0,985, e só duas passam de 0,9.
+ * com `epocas=300`, vão de 0,5 a 0,985, e só duas passam de 0,9. Entre os exemplos, as saídas da décima camada têm
+ * desvio padrão de 4 × 10⁻⁷ antes das 100 épocas e de 3 × 10⁻⁷ depois, na mediana das vinte.
  */
 export const dezCamadas = {
   sigmoide: { razao: [3.7e-9, 2.3e-6], acuracia: 0.5, com300Epocas: 0.6 },

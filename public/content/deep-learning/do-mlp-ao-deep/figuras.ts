@@ -261,7 +261,7 @@ export function figuraGradiente(): string {
     }),
     {
       descricao: `A norma do gradiente nas 11 camadas, em escala logarítmica. Com a sigmoide, cai de 0,5 na última para ${cientifica(primeira, 1)} na primeira. Com a tanh, fica entre 0,008 e 0,05. Com a ReLU, entre 0,19 e 4.`,
-      legenda: `Leia da camada 11 para a 1, como o gradiente anda. A derivada de cada sigmoide o multiplica por no máximo 0,25. Neste sorteio, ele chega à primeira camada ${milhoes} milhões de vezes menor, e ela quase não aprende. A derivada da ReLU é 1 onde o neurônio está ativo: por ali, o gradiente passa inteiro.`,
+      legenda: `Leia da camada 11 para a 1, como o gradiente anda. A derivada de cada sigmoide o multiplica por no máximo 0,25. Neste sorteio, ele chega à primeira camada ${milhoes} milhões de vezes menor. A derivada da ReLU é 1 onde o neurônio está ativo: por ali, o gradiente passa inteiro.`,
     },
   );
 }

@@ -148,8 +148,7 @@ export const questoes: Questao[] = [
     alternativas: [
       {
         texto: 'Multiplicam-no por no máximo 0,25¹⁰ ≈ 0,000001, e ele some',
-        explicacao:
-          'Correta. Cada sigmoide entra com um fator de até 0,25, e os fatores se multiplicam. As primeiras camadas quase não aprendem.',
+        explicacao: 'Correta. Cada sigmoide entra com um fator de até 0,25, e os fatores se multiplicam.',
       },
       {
         texto: 'Multiplicam-no por 10 × 0,25 = 2,5, e ele cresce',
@@ -221,7 +220,7 @@ export const questoes: Questao[] = [
       {
         texto: 'A profunda vence, com 92,6% contra 77,7%',
         explicacao:
-          'Correta. Mas isso ainda não diz que forma é melhor. Com taxa 0,1, a larga passa de 99%: ajuste a taxa de cada rede antes de comparar.',
+          'Correta. Mas isso ainda não diz que forma é melhor. Com taxa 0,1, a larga chega a 98,6%: ajuste a taxa de cada rede antes de comparar.',
       },
       {
         texto: 'A profunda não aprende, porque o gradiente some',
@@ -248,11 +247,12 @@ export const questoes: Questao[] = [
       {
         texto: 'A rede perdeu capacidade sem avisar; baixe a taxa ou use Leaky ReLU',
         explicacao:
-          'Correta. Com taxa 0,003, só 6% morrem. O problema é fácil e esconde o estrago, e por isso vale medir os mortos durante o treino.',
+          'Correta. Com taxa 0,003, só 6% terminam mortos. O problema é fácil e esconde o estrago, e por isso vale medir os mortos durante o treino.',
       },
       {
         texto: 'Faltou treino; com mais épocas, esses neurônios voltam',
-        explicacao: 'O gradiente dos pesos de um neurônio morto é zero. Mais épocas não o empurram de volta.',
+        explicacao:
+          'O gradiente dos pesos de um neurônio morto é zero. Ele só volta se as camadas anteriores mudarem o que ele recebe, e com taxa alta isso é raro.',
       },
       {
         texto: 'A taxa foi baixa demais para tirar esses neurônios do zero',

@@ -226,7 +226,8 @@ export function teoria(): string {
       ${deAte(dezCamadas.sigmoide.razao, cientifica)} com a sigmoide, e ${deAte(dezCamadas.relu.razao, formatar)} com a ReLU. A
       semente da figura é a mais extrema das vinte, mas todas sentem o efeito. Depois de 100 épocas, as vinte redes com sigmoide
       continuavam em ${porcento(dezCamadas.sigmoide.acuracia)} de acerto. As com ReLU tinham ${p1(dezCamadas.relu.acuracia)}, em
-      média. Com o triplo de épocas, as de sigmoide começam a sair do lugar, mas a média fica perto de
+      média. O Adam até move as primeiras camadas, mas o sinal também some na ida: na décima, todos os exemplos dão quase a mesma
+      saída. Com o triplo de épocas, as de sigmoide começam a sair do lugar, mas a média fica perto de
       ${porcento(dezCamadas.sigmoide.com300Epocas)}.
     </p>
 
@@ -264,9 +265,9 @@ export function teoria(): string {
       )}
     </div>
     <p>
-      Com a taxa alta, morreram ${64 * reluMorta.taxaAlta.mortos} dos 64 neurônios ocultos, e a acurácia quase não mostra. Os
-      círculos pedem só uns 4. O estrago é capacidade jogada fora, que faria falta num problema mais difícil. Por isso vale medir a
-      fração de mortos durante o treino, e não só a perda.
+      Com a taxa alta, ${64 * reluMorta.taxaAlta.mortos} dos 64 neurônios ocultos terminaram mortos, e a acurácia quase não
+      mostra. Os círculos pedem só uns 4. O estrago é capacidade jogada fora, que faria falta num problema mais difícil. Por isso
+      vale medir a fração de mortos durante o treino, e não só a perda.
     </p>
     <p>
       Em vinte sementes, essa fração foi ${deAte(faixaDeMortos.taxaBaixa, porcento)} com a taxa baixa, e
@@ -403,9 +404,10 @@ export function teoria(): string {
         gradiente por no máximo 0,25¹⁰ ≈ 0,000001. Foi esse sumiço que fez da ReLU o padrão nas camadas ocultas.
       </li>
       <li>
-        <strong>ReLU morta.</strong> Se o z de um neurônio é sempre negativo, a saída é 0 e o gradiente também. Ele para de aprender
-        e não tem como voltar sozinho. Uma taxa de aprendizado alta demais e vieses muito negativos favorecem isso. A Leaky ReLU
-        devolve 0,01·z no lado negativo, e o gradiente nunca zera. A GELU também deixa passar um pouco, perto do zero.
+        <strong>ReLU morta.</strong> Se o z de um neurônio é sempre negativo, a saída é 0 e o gradiente também. Ele para de
+        aprender. Só volta se as camadas anteriores mudarem o que ele recebe, e com taxa alta isso é raro. Uma taxa alta demais e
+        vieses muito negativos matam mais neurônios. A Leaky ReLU devolve 0,01·z no lado negativo, e o gradiente nunca zera. A GELU
+        também deixa passar um pouco, perto do zero.
       </li>
       <li>
         <strong>Softmax duas vezes.</strong> No PyTorch, a <code>CrossEntropyLoss</code> já aplica a softmax por dentro. Com um

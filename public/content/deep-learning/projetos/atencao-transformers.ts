@@ -355,7 +355,7 @@ export default montarProjeto({
         _checar('com a posição somada, a ordem passa a mudar o resultado',
                 lambda: ordem_pos['com_posicao_so_reordena'] == False)
         _checar('a posição 0 vale (sen 0, cos 0) = (0, 1), e os valores ficam entre −1 e 1',
-                lambda: ordem_pos['pe_00'] == 0 and ordem_pos['pe_01'] == 1 and ordem_pos['pe_faixa'] <= 1)
+                lambda: ordem_pos['pe_00'] == 0 and ordem_pos['pe_01'] == 1 and 0.99 < ordem_pos['pe_faixa'] <= 1)
         _checar('posicional confere, valor por valor, com d = 4 e com d = 16',
                 lambda: all(_igual(posicional(n, d), _posicional(n, d)) for n, d in [(3, 4), (20, 16)]))
         _checar('s1, s2, t1 e t2 conferem',

@@ -269,7 +269,7 @@ export default montarProjeto({
                 and np.allclose([[erro_eps[k]['frente'], erro_eps[k]['central']] for k in (1, 2, 3)],
                                 [[0.144, 2.74e-3], [0.0147, 2.73e-5], [1.47e-3, 2.73e-7]], rtol=0.02, atol=0))
         _checar('melhor confere: é o k de menor erro de cada fórmula',
-                lambda: all(erro_eps[melhor[m]][m] == min(e[m] for e in erro_eps.values())
+                lambda: all(erro_eps[melhor[m]][m] == min(abs(e[m]) for e in erro_eps.values())
                             for m in ('frente', 'central')))
       `,
     },
@@ -659,7 +659,7 @@ export default montarProjeto({
         _checar('de 8 para 512, cai perto de 8 vezes (√64)', lambda: 6 < ruido_lote[8] / ruido_lote[512] < 11)
         _checar('ruido_lote confere: cerca de 2,25, 1,05, 0,56 e 0,25',
                 lambda: np.allclose([ruido_lote[B] for B in (8, 32, 128, 512)], [2.251, 1.046, 0.557, 0.251],
-                                    rtol=0.03, atol=0))
+                                    rtol=0.008, atol=0))
       `,
     },
     {

@@ -362,8 +362,8 @@ export default montarProjeto({
                 lambda: np.mean(forma['profunda']) - np.mean(forma['larga']) > 0.10)
         _checar('e passa de 90% em média', lambda: np.mean(forma['profunda']) > 0.9)
         _checar('forma confere: uma acurácia por semente, no teste',
-                lambda: np.allclose(forma['larga'], ${emPython(forma.larga)}, atol=0.02)
-                and np.allclose(forma['profunda'], ${emPython(forma.profunda)}, atol=0.02))
+                lambda: np.allclose(forma['larga'], ${emPython(forma.larga)}, rtol=0, atol=0.007)
+                and np.allclose(forma['profunda'], ${emPython(forma.profunda)}, rtol=0, atol=0.007))
       `,
     },
     {
@@ -537,7 +537,7 @@ export default montarProjeto({
                 lambda: abs(mortos(_rede, np.array([[2., 1.], [1., 2.], [-1., 3.]])) - 0.4) < 1e-6)
         _checar('relu_morta confere: os mortos no treino, a acurácia no teste',
                 lambda: np.allclose([relu_morta[_lr]['mortos'] for _lr in (0.003, 0.3)],
-                                    [${reluMorta.taxaBaixa.mortos}, ${reluMorta.taxaAlta.mortos}], atol=0.02)
+                                    [${reluMorta.taxaBaixa.mortos}, ${reluMorta.taxaAlta.mortos}], rtol=0, atol=0.01)
                 and np.allclose([relu_morta[_lr]['acuracia'] for _lr in (0.003, 0.3)],
                                 [${reluMorta.taxaBaixa.acuracia}, ${reluMorta.taxaAlta.acuracia}], atol=0.008))
       `,

@@ -45,14 +45,14 @@ const SETUP = py`
   def acuracia(rede, X, y):
       return float(np.mean((_forward(rede, X)[-1][:, 0] > 0.5) == y))
 
-  # São estas que treinar e as checagens chamam: perda e acuracia também são bons nomes de variável.
-  _perda, _acuracia = perda, acuracia
-
   def norma(rede):
       """A raiz da soma dos quadrados de todos os pesos, sem os vieses."""
       return math.sqrt(sum(np.sum(W ** 2) for W, _ in rede))
 
-  def gradientes(rede, X, y, mascaras=None):
+  # São estas que treinar e as checagens chamam: perda, acuracia e norma também são bons nomes de variável.
+  _perda, _acuracia, _norma = perda, acuracia, norma
+
+  def _gradientes(rede, X, y, mascaras=None):
       ativacoes = _forward(rede, X, mascaras)
       delta = (ativacoes[-1] - y[:, None]) / len(y)
       pares = []
@@ -74,7 +74,7 @@ const SETUP = py`
       for ep in range(1, epocas + 1):
           Xe, ye = (X, y) if aumentar is None else aumentar(X, y, r)
           mascaras = [dropout((len(Xe), len(b)), p, r) for _, b in rede[:-1]] if p > 0 else None
-          for i, par in enumerate(gradientes(rede, Xe, ye, mascaras)):
+          for i, par in enumerate(_gradientes(rede, Xe, ye, mascaras)):
               for j, g in enumerate(par):
                   tensor, e_peso = rede[i][j], j == 0
                   if e_peso and modo == 'l2':
@@ -356,7 +356,7 @@ export default montarProjeto({
         _trocados = Y_TR != luas(80)[1]
         _checar('TROCADOS e decorados conferem',
                 lambda: np.array_equal(TROCADOS, _trocados)
-                and decorados == np.sum(((forward(MODELOS['grande'], X_TR)[-1][:, 0] > 0.5) == Y_TR) & _trocados))
+                and decorados == np.sum(((_forward(MODELOS['grande'], X_TR)[-1][:, 0] > 0.5) == Y_TR) & _trocados))
       `,
     },
     {
@@ -496,13 +496,14 @@ export default montarProjeto({
                 > decaimento[10.0]['norma'])
         _checar('a perda de validação desenha um U: a melhor é λ = 1',
                 lambda: min(decaimento, key=lambda wd: decaimento[wd]['perda_val']) == 1.0)
-        _checar('com λ = 10, a rede não aprende nem o treino (underfitting)',
+        _checar('com λ = 10, a perda é alta até no treino (underfitting)',
                 lambda: decaimento[10.0]['perda_treino'] > 0.5
                 and decaimento[10.0]['perda_val'] > decaimento[0.0]['perda_val'])
-        _nomes = {0.0: 'grande', 0.3: 'wd 0.3', 1.0: 'wd 1.0', 10.0: 'wd 10.0'}
-        _checar('decaimento confere com as redes de MODELOS, uma para cada λ',
-                lambda: all(_descreve(decaimento[wd], nome) and abs(decaimento[wd]['norma'] - norma(MODELOS[nome])) < 0.06
-                            for wd, nome in _nomes.items()))
+        _redes = {0.0: ('grande', 0.432), 0.3: ('wd 0.3', 0.342), 1.0: ('wd 1.0', 0.307), 10.0: ('wd 10.0', 0.570)}
+        _checar('decaimento confere com as redes de MODELOS, uma para cada λ, com lr=0.02',
+                lambda: all(_descreve(decaimento[wd], nome) and abs(decaimento[wd]['norma'] - _norma(MODELOS[nome])) < 0.06
+                            and abs(decaimento[wd]['perda_val'] - perda_val) < 0.01
+                            for wd, (nome, perda_val) in _redes.items()))
       `,
     },
     {
@@ -659,9 +660,10 @@ export default montarProjeto({
             return respostas == [False] * 4 + [True] and (teste.melhor_epoca, teste.parou) == (3, 5)
 
         _checar('Parada confere: melhorar zera a contagem, e empatar não é melhorar', _com_empate)
-        _checar('antecipada confere com a rede guardada em MODELOS',
+        _checar('antecipada confere com a rede guardada em MODELOS, treinada com lr=0.02',
                 lambda: abs(_perda(MODELOS['parada antecipada'], X_VA, Y_VA) - parada.melhor) < 1e-9
-                and abs(_acuracia(MODELOS['parada antecipada'], X_VA, Y_VA) - antecipada['acc_val']) < 1e-3)
+                and abs(_acuracia(MODELOS['parada antecipada'], X_VA, Y_VA) - antecipada['acc_val']) < 1e-3
+                and abs(antecipada['perda_val'] - 0.3256) < 0.004)
       `,
     },
     {
@@ -729,8 +731,9 @@ export default montarProjeto({
 
         _checar('com_ruido confere: desvio padrão de 0,15, outro sorteio de r a cada chamada e X intacto', _ruido_confere)
         _checar('espelho confere: os pontos originais e, depois, os espelhados', _espelho_confere)
-        _checar('aumento confere com as redes de MODELOS',
-                lambda: all(_descreve(aumento[nome], f'aumento {nome}') for nome in ('ruido', 'espelho')))
+        _checar('aumento confere com as redes de MODELOS, de 200 épocas e lr=0.02',
+                lambda: all(_descreve(aumento[nome], f'aumento {nome}') for nome in ('ruido', 'espelho'))
+                and abs(aumento['espelho']['perda_val'] - 0.548) < 0.02)
       `,
     },
     {

@@ -367,8 +367,8 @@ function medicoes(): string {
     )}
     <p>
       A norma, a raiz da soma dos quadrados dos pesos, só cai. A perda de treino só sobe. A de validação desce até λ = 1 e
-      depois dispara. Com λ = 10, a rede não aprende nem o treino, e a perda se aproxima do ln 2 ≈ 0,693 de quem responde 0,5
-      para tudo. É o <strong>underfitting</strong>.
+      depois dispara. Com λ = 10, as respostas ficam presas perto de 0,5, e a perda se aproxima do ln 2 ≈ 0,693 de quem
+      responde 0,5 para tudo. É o <strong>underfitting</strong>.
     </p>
     <p>
       Por que λ = 1, se o comum é 0,01? Porque o efeito se acumula com os passos, e aqui eles são poucos. Um peso que o

@@ -219,7 +219,10 @@ export function teoria(): string {
       z(t) = σ(Wz·[h(t−1), x(t)])<br>r(t) = σ(Wr·[h(t−1), x(t)])<br>candidato =<br>tanh(W·[r(t) ⊙ h(t−1), x(t)])<br>h(t) = (1 −
       z(t)) ⊙ h(t−1)<br>+ z(t) ⊙ candidato
     </div>
-    <p>No PyTorch, z e 1 − z trocam de lugar: lá, z é a fração que fica.</p>
+    <p>
+      O PyTorch faz duas coisas de outro jeito: lá, z é a fração que fica, e r entra depois do produto da matriz por h(t−1), não
+      antes.
+    </p>
     <p>
       Os colchetes são a concatenação: [h(t−1), x(t)] é um vetor só, de tamanho h + i. Cada matriz tem então formato (h, h + i),
       como Wh e Wx lado a lado. Chame de <strong>bloco</strong> uma matriz dessas com o seu viés. Contar parâmetros é contar

@@ -215,7 +215,7 @@ export function teoria(): string {
       duas receitas:
     </p>
     <div class="formula">
-      Xavier, para tanh e sigmoide:<br>Var(w) = 2 ÷ (n<sub>entrada</sub> + n<sub>saída</sub>)<br><br>He, para ReLU:<br>Var(w) = 2 ÷
+      Xavier, para tanh:<br>Var(w) = 2 ÷ (n<sub>entrada</sub> + n<sub>saída</sub>)<br><br>He, para ReLU:<br>Var(w) = 2 ÷
       n<sub>entrada</sub><br>desvio = √(2 ÷ n<sub>entrada</sub>)
     </div>
     <p>
@@ -252,8 +252,8 @@ export function teoria(): string {
     </p>
     <div class="formula">10 sigmoides:<br>0,25¹⁰ ≈ 0,00000095<br><br>10 ReLUs ativas:<br>1¹⁰ = 1</div>
     <p>
-      Na melhor das hipóteses, as dez sigmoides deixam passar 9,5 × 10⁻⁷ do gradiente, e a primeira camada quase não sai do
-      lugar. É o
+      Na melhor das hipóteses, as dez sigmoides deixam passar 9,5 × 10⁻⁷ do gradiente. Com SGD, a primeira camada quase
+      não sai do lugar. É o
       <strong>gradiente que some</strong>. Com pesos grandes, os fatores passam de 1, e vem o
       <strong>gradiente que explode</strong>: um passo enorme estraga os pesos, os números estouram e a perda vira NaN (<em>not
       a number</em>).
@@ -262,7 +262,10 @@ export function teoria(): string {
     <p>Os remédios se somam, e uma rede profunda costuma usar vários:</p>
     <ul>
       <li><strong>ReLU e as suas variantes</strong> nas camadas ocultas.</li>
-      <li><strong>Inicialização de He ou de Xavier</strong>, para os fatores começarem perto de 1.</li>
+      <li>
+        <strong>Inicialização de He ou de Xavier</strong>, para os fatores começarem perto de 1 com ReLU ou tanh. Com sigmoide,
+        cada camada ainda divide o gradiente por cerca de 4.
+      </li>
       <li><strong>Normalização de lote</strong>, o assunto da próxima seção.</li>
       <li>
         <strong>Conexões residuais:</strong> o bloco devolve x + f(x), e não só f(x). A soma abre um atalho de derivada 1, por
