@@ -191,7 +191,7 @@ export const exercicios: Exercicio[] = [
       oitoClientes,
       { setup: 'x = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]\ny = [1, 1, 1, 0, 1, 0, 0, 0, 0, 0]' },
       { setup: 'x = [0.5, 1.5, 2.0, 3.5, 4.0, 6.0]\ny = [0, 1, 0, 1, 1, 1]' },
-      { setup: 'x = [1, 2, 3, 4]\ny = [0, 1, 1, 0]' },
+      { setup: 'x = [1, 2, 3, 4, 5]\ny = [0, 1, 1, 1, 0]' },
     ],
     tolerancia: null,
     template: py`
@@ -258,6 +258,7 @@ export const exercicios: Exercicio[] = [
         `,
       },
       { setup: 'x = [1, 2, 3, 4]\ny = [0, 3, 3, 0]' },
+      { setup: 'x = [1, 2, 3, 4, 5]\ny = [0, 0, 0, 5, 10]' },
     ],
     tolerancia: 0.01,
     template: py`

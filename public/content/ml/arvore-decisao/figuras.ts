@@ -48,6 +48,7 @@ export function figuraCortes(): string {
       }),
     ),
     pontos(comprou(0), { cor: 'erro', raio: 5 }),
+    pontos(comprou(0), { cor: 'superficie', raio: 3 }),
     pontos(comprou(1), { cor: 'ok', raio: 5 }),
     referencia('y', giniDoPai, { tracejada: true, rotulo: `pai: ${f3(giniDoPai)}` }),
     ...cortesPorIdade.map(({ limiar, ponderado }) =>
@@ -63,7 +64,7 @@ export function figuraCortes(): string {
   const legenda = legendaDeCores(
     [
       ['ok', 'comprou'],
-      ['erro', 'não comprou'],
+      ['erro', 'não comprou', 'anel'],
     ],
     { largura: LARGURA_DO_CELULAR },
   );

@@ -127,8 +127,9 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Guloso não é ótimo.</strong> Achar a melhor árvore possível é um problema NP-completo, como Hyafil e
-      Rivest provaram em 1976: não se conhece um algoritmo que o resolva depressa em todos os casos. O caso clássico é o
-      XOR, em que a classe depende de duas features serem iguais ou diferentes: nenhum corte sozinho melhora a pureza, mas dois seguidos separam tudo.
+      Rivest provaram em 1976: não se conhece um algoritmo que o resolva depressa em todos os casos. A escolha gulosa
+      falha no exemplo clássico do XOR, em que a classe depende de duas features serem iguais ou diferentes: nenhum corte
+      sozinho melhora a pureza, mas dois seguidos separam tudo.
     </li>
     <li>
       <strong>A escala não importa.</strong> Só conta a ordem dos valores. Não é preciso padronizar, e trocar a renda pelo
@@ -276,9 +277,9 @@ export const teoria = () => html`
       conjunto de validação.
     </li>
     <li>
-      <strong>Classes desbalanceadas.</strong> O Gini do pai já é baixo, e os cortes ganham pouco. Use
-      <code>class_weight='balanced'</code> ou <a href="#/ml/dados-desbalanceados/teoria">baixe o limiar</a>, e avalie pelo
-      recall e pela PR-AUC.
+      <strong>Classes desbalanceadas.</strong> Numa árvore rasa, poucas folhas têm maioria da classe rara, e o modelo quase
+      nunca a prevê. Use <code>class_weight='balanced'</code> ou
+      <a href="#/ml/dados-desbalanceados/teoria">baixe o limiar</a>, e avalie pelo recall e pela PR-AUC.
     </li>
     <li>
       <strong>Valores ausentes e categorias.</strong> Desde o scikit-learn 1.3, as árvores aceitam <code>NaN</code>: em

@@ -367,8 +367,9 @@ export function teoria(): string {
       ${porcento(equivalencia.concordam)} dos pedidos. A igualdade não é exata porque a amostra é finita, o modelo é regularizado
       e falta a ele uma interação que os dados têm, a de endereço novo com valor alto. E não esqueça o w₀: só o peso da fraude,
       com <code>class_weight={0: 1, 1: 25.1}</code>, daria ln r = 3,22 e o limiar 1 / 26,1 = 0,038. A equivalência vale para
-      modelos que estimam probabilidades. Uma <a href="#/ml/svm/teoria">SVM</a> só procura a fronteira, e nela os pesos podem
-      render mais que o limiar.
+      modelos como a regressão logística. Numa floresta de árvores profundas, os pesos quase não mexem no recall: é preciso
+      baixar o limiar. Uma <a href="#/ml/svm/teoria">SVM</a> só procura a fronteira, e nela os pesos podem render mais que o
+      limiar.
     </p>
     <p>
       E que limiar os custos pedem? Na loja, uma fraude que passa custa R$ 300. Uma revisão custa R$ 10, também quando o pedido é

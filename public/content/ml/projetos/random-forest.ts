@@ -350,7 +350,8 @@ export default montarProjeto({
         </ul>
         <p>
           Com p* ≈ 0,09, a financeira recusa muita gente. Os custos são uma decisão do negócio; o modelo só os deixa à vista
-          e permite medir o que eles causam.
+          e permite medir o que eles causam. Para encurtar, usamos as probabilidades sem calibrar; calibrá-las antes costuma
+          baixar um pouco o custo.
         </p>
       `,
       esqueleto: py`

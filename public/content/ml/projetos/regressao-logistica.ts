@@ -235,7 +235,8 @@ export default montarProjeto({
         _coef = pd.Series(_m[-1].coef_[0], index=_X.columns)
         _checar('cada uma das 30 features com o seu coeficiente',
                 lambda: len(coef) == 30 and all(_perto(coef[c], _coef[c]) for c in _coef.index))
-        _checar('odds_ratio é e elevado ao coeficiente', lambda: np.allclose(odds_ratio, np.exp(coef)))
+        _checar('odds_ratio é e elevado ao coeficiente',
+                lambda: np.allclose(np.sort(pd.Series(odds_ratio)), np.sort(np.exp(coef))))
         _checar('top5 vai do maior |coeficiente| para o menor',
                 lambda: list(top5) == list(_coef.abs().sort_values(ascending=False).index[:5]))
       `,
@@ -361,7 +362,7 @@ export default montarProjeto({
         </ul>
         <p>
           O limiar sai perto de 0,048: a partir de uns 5% de chance de maligno, já se pede a biópsia. Só dá para confiar num
-          limiar assim porque a etapa 7 escolheu C pela qualidade das probabilidades.
+          limiar assim se as probabilidades forem calibradas.
         </p>
       `,
       esqueleto: py`

@@ -193,7 +193,8 @@ export default montarProjeto({
                 lambda: curva_c.loc[0.001, 'n_sv'] > curva_c.loc[0.1, 'n_sv'] > curva_c.loc[10, 'n_sv'])
         _checar('os valores de C = 1 estão certos',
                 lambda: curva_c.loc[1, 'n_sv'] == _ref.n_support_.sum()
-                and _perto(curva_c.loc[1, 'treino'], _ref.score(_Xtr, _ytr)))
+                and _perto(curva_c.loc[1, 'treino'], _ref.score(_Xtr, _ytr))
+                and _perto(curva_c.loc[1, 'cv'], 0.9801, 5e-4))
         _checar('c_melhor é o C de maior cv', lambda: c_melhor == curva_c['cv'].idxmax() and c_melhor >= 1)
       `,
     },
@@ -372,6 +373,8 @@ export default montarProjeto({
                 lambda: _perto(perda_nys, _ref.score(_Xte, _yte) - acc_nys))
         _checar('o atalho perde menos de 3 pontos, com bem menos referências',
                 lambda: perda_nys < 0.03 and n_sv_total > 100)
+        _checar('modelo_nys foi treinado só com o treino',
+                lambda: set(map(tuple, modelo_nys[0].components_)) <= set(map(tuple, _Xtr)))
       `,
     },
     {
@@ -430,7 +433,7 @@ export default montarProjeto({
         _ref = _SVC(C=1, gamma=0.1).fit(_Xtr, _y9tr)
         _ref_bal = _SVC(C=1, gamma=0.1, class_weight='balanced').fit(_Xtr, _y9tr)
         _checar('y9_teste marca só os 9: são 54',
-                lambda: y9_teste.sum() == 54 and np.array_equal(y9_teste, _y9te))
+                lambda: np.sum(y9_teste) == 54 and np.array_equal(y9_teste, _y9te))
         _checar('custo pesa os erros com C_FN e C_FP',
                 lambda: _perto(custo(np.array([1, 0, 1]), np.array([0, 1, 1])), 7))
         _checar('custo_padrao é o custo do modelo sem pesos no teste',
@@ -527,7 +530,7 @@ export default montarProjeto({
         _checar('brier_bruto é o Brier da sigmoide do escore',
                 lambda: _perto(brier_bruto, np.mean((1 / (1 + np.exp(-_f)) - _y9te) ** 2)))
         _checar('a calibração reduziu o Brier', lambda: brier_calibrado < brier_bruto)
-        _checar('brier_calibrado confere', lambda: np.isclose(brier_calibrado, 0.009207, atol=0.001))
+        _checar('brier_calibrado confere', lambda: _perto(brier_calibrado, 0.009207, 3e-4))
       `,
     },
   ],

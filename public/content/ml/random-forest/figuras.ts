@@ -94,7 +94,7 @@ export function figuraErros(): string {
   return figura(grafo, {
     descricao: `O erro no teste de 1 a 300 árvores. O bagging vai de ${porcento(doBagging[0]![1])} a ${porcento(fimDoBagging[1])}; a random forest, de ${porcento(daFloresta[0]![1])} a ${porcento(fimDaFloresta[1])}. Uma árvore completa erra ${porcento(ERRO_DE_UMA_ARVORE)}.`,
     legenda:
-      'A média de 20 sorteios dos dados. Com só 1 ou 2 árvores, o erro fica acima do de uma árvore completa, porque cada uma viu apenas um bootstrap. Entre 30 e 50 árvores, a curva assenta. A vantagem da random forest é pequena: ela ganhou em 13 sorteios, empatou em 2 e perdeu em 5.',
+      'A média de 20 sorteios dos dados. Com só 1 ou 2 árvores, o erro fica acima do de uma árvore completa: cada uma viu apenas um bootstrap e, na random forest, só algumas features por corte. Entre 30 e 50 árvores, a curva assenta. A vantagem da random forest é pequena: ela ganhou em 13 sorteios, empatou em 2 e perdeu em 5.',
   });
 }
 

@@ -240,8 +240,8 @@ export const teoria = () => html`
         <li><code>max_depth</code> e <code>min_samples_leaf</code>: o tamanho das árvores;</li>
         <li><code>max_features</code>: quantas features se sorteiam por corte;</li>
         <li>
-          <code>class_weight='balanced'</code>: para classes desbalanceadas, se você não for
-          <a href="#/ml/dados-desbalanceados/teoria">ajustar o limiar</a>.
+          <code>class_weight='balanced'</code>: dá mais peso à classe rara. Com árvores profundas, não substitui o
+          <a href="#/ml/dados-desbalanceados/teoria">ajuste do limiar</a>.
         </li>
       </ul>
     </li>

@@ -311,8 +311,8 @@ export function teoria(): string {
     <p>
       O custoᵢ é o log loss do exemplo i. O C multiplica os dados, não a penalidade. Ele é o <strong>inverso</strong> da força
       da regularização, o λ da regressão linear: C menor, pesos menores.
-      O padrão é C = 1, com a penalidade L2, a do Ridge. Para zerar pesos, há a L1, com <code>penalty='l1'</code> e
-      <code>solver='liblinear'</code> ou <code>'saga'</code>.
+      O padrão é C = 1, com a penalidade L2, a do Ridge. Para zerar pesos, há a L1, com <code>penalty='l1'</code>
+      (desde o scikit-learn 1.8, <code>l1_ratio=1</code>) e <code>solver='liblinear'</code> ou <code>'saga'</code>.
     </p>
     ${figuraSeparaveis()}
     <p>

@@ -32,8 +32,8 @@ export const questoes: Questao[] = [
     id: 'svm-q2',
     enunciado: html`
       <p>
-        Uma SVM treinada com 1.000 pontos tem 40 vetores de suporte. Você apaga os outros 960 e treina de novo, com os mesmos
-        parâmetros. O que acontece com a fronteira?
+        Uma SVM treinada com 1.000 pontos tem 40 vetores de suporte. Você apaga os outros 960 e treina de novo, com a mesma
+        escala, o mesmo C e o mesmo γ. O que acontece com a fronteira?
       </p>
     `,
     alternativas: [

@@ -73,7 +73,7 @@ export function teoria(): string {
     </p>
     <p>
       Os pontos na borda da margem ou dentro dela são os <strong>vetores de suporte</strong>. Só eles definem a fronteira. Se
-      você apagar todos os outros e treinar de novo, nada muda.
+      você apagar todos os outros e treinar de novo, com a mesma escala e os mesmos parâmetros, nada muda.
     </p>
     <p>
       No scikit-learn, <code>SVC</code> classifica, <code>SVR</code> prevê números e <code>LinearSVC</code> é a versão linear,
@@ -188,8 +188,8 @@ export function teoria(): string {
 
     <h3>SVM linear × regressão logística</h3>
     <p>
-      As duas perdas se parecem, e os modelos respondem quase o mesmo. Aqui os dois rodam com C = 1 nos mesmos dados, e a tabela
-      traz a média de 20 sorteios:
+      As duas perdas se parecem, e os modelos respondem quase o mesmo. Aqui a <code>LinearSVC</code>, que de fábrica usa a
+      hinge ao quadrado, e a logística rodam com C = 1 nos mesmos dados. A tabela traz a média de 20 sorteios:
     </p>
     <div class="tabela-rolavel">
       <table class="tabela compacta">
@@ -432,10 +432,10 @@ export function teoria(): string {
     <p>
       A regra padrão deixa passar duas falhas em três, porque elas são raras. As outras duas cortam o custo pela metade, e empatam:
       o limiar ganhou em 11 dos 20 sorteios. No projeto guiado, perde: o custo por imagem cai de ${n3(custo.padrao)} para ${n3(custo.limiar)} com o
-      limiar e para ${n3(custo.balanceado)} com as classes balanceadas. Teste as duas e deixe a validação decidir. Num modelo
-      que estima probabilidades, <a href="#/ml/dados-desbalanceados/teoria">pesar as classes equivale a mudar o limiar</a>; na
-      SVM, não. O limiar sai
-      de escores de <code>cross_val_predict</code>, nunca dos que o modelo dá aos dados que já viu.
+      limiar e para ${n3(custo.balanceado)} com as classes balanceadas. Teste as duas e deixe a validação decidir. Na regressão
+      logística, <a href="#/ml/dados-desbalanceados/teoria">pesar as classes equivale a mudar o limiar</a>; na SVM e numa
+      floresta de árvores profundas, não. O limiar sai de escores de <code>cross_val_predict</code>, nunca dos que o modelo dá
+      aos dados que já viu.
     </p>
 
     <h3>Quando é preciso uma probabilidade</h3>
