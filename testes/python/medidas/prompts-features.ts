@@ -15,6 +15,6 @@ export default {
         auc(X_llm.assign(cancelar=df['texto'].str.contains('vou cancelar'))[antes], y[antes]), 3)},
     'sugestao': {'melhor': melhor, 'noDesenvolvimento': round(ganho_dev, 3), 'naReserva': round(ganho_reserva, 3)},
     'cache': {'textos': unicos, 'economia': round(economia, 2)},
-    'final': {'base': round(auc_base_final, 3), 'comRevisao': round(auc_final, 3)},
+    'final': {'base': round(auc_base_final, 3), 'comRevisao': round(auc_final, 3), 'semRevisao': round(auc_res(Xh), 3)},
   }`,
 };

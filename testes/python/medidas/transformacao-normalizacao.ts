@@ -7,8 +7,11 @@ export default {
     # O número exato de iterações muda um pouco de um computador para outro.
     'iteracoes': {'semEscala': 180 if 120 < it_cru < 280 else int(it_cru),
                   'comEscala': 7 if 4 < it_esc < 11 else int(it_esc)},
-    'condicao': {'semEscala': round(np.linalg.cond(np.c_[np.ones(len(X)), X])),
-                 'comEscala': round(np.linalg.cond(np.c_[np.ones(len(X)), StandardScaler().fit_transform(X)]), 1)},
+    # Sem escala, também esta conta depende de onde o otimizador parou.
+    'kappa': (lambda sem, com: {'semEscala': 4e10 if 3e10 < sem < 6e10 else sem, 'comEscala': round(com)})(
+        *[np.linalg.cond(A.T @ (A * (p * (1 - p))[:, None]))
+          for A, p in [(np.c_[np.ones(len(X)), X], cru.predict_proba(X)[:, 1]),
+                       (np.c_[np.ones(len(X)), esc[0].transform(X)], esc.predict_proba(X)[:, 1])]]),
     'logistica': {'semEscala': round(auc_cru, 4), 'comEscala': round(auc_esc, 4)},
     'knn': {'semEscala': round(auc_knn_cru, 3), 'minMax': round(auc_knn_minmax, 3),
             'padronizado': round(auc_knn_std, 3), 'robusto': round(auc_knn_rob, 3)},

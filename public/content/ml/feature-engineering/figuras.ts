@@ -208,7 +208,7 @@ const FAMILIAS = [
     cor: 2,
     nota: [
       'treina vários modelos: o RFE tira a feature mais fraca até sobrarem k',
-      'preciso, caro',
+      'caro, e arriscado com poucas linhas',
       'RFE, RFECV',
     ],
   },

@@ -137,7 +137,7 @@ export const questoes: Questao[] = [
       {
         texto: 'O filtro avalia cada feature sozinha; o wrapper treina o modelo com subconjuntos',
         explicacao:
-          'Correta. Por isso o filtro é rápido e não vê interações, e o wrapper, como o RFE, é mais preciso e mais caro.',
+          'Correta. Por isso o filtro é rápido e não vê interações, e o wrapper, como o RFE, custa mais.',
       },
       {
         texto: 'O filtro zera os pesos durante o treino; o wrapper descarta as colunas antes dele',

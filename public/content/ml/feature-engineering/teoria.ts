@@ -325,8 +325,9 @@ export function teoria(): string {
         relações curvas. É rápido, mas cego a interações: duas colunas que só servem juntas são descartadas.
       </li>
       <li>
-        <strong>Wrapper:</strong> treina o modelo com vários subconjuntos. O <code>RFE</code> treina, tira a feature mais fraca e
-        repete até sobrarem k. O <code>RFECV</code> escolhe esse k por validação cruzada. É mais preciso e mais caro.
+        <strong>Wrapper:</strong> treina o modelo com vários subconjuntos. O <code>RFE</code> treina, tira a feature mais fraca
+        e repete até sobrarem k. O <code>RFECV</code> escolhe esse k por validação cruzada. É mais caro. Pode acertar mais que o
+        filtro; com poucas linhas e muitas colunas, pode escolher pior.
       </li>
       <li>
         <strong>Embutida:</strong> a seleção acontece durante o treino. O Lasso é uma regressão linear que minimiza
@@ -508,7 +509,7 @@ export function teoria(): string {
       preparo = ColumnTransformer([
           ('num', StandardScaler(), numericas),
           ('faixa', OneHotEncoder(handle_unknown='ignore'), ['faixa_idade']),
-          ('cidade', TargetEncoder(smooth='auto', random_state=0), ['cidade']),
+          ('cidade', TargetEncoder(smooth='auto'), ['cidade']),
           ('texto', TfidfVectorizer(max_features=200), 'motivo'),  # um nome, não uma lista
       ], sparse_threshold=0)
 
@@ -525,6 +526,7 @@ export function teoria(): string {
       # Outras seleções, no mesmo lugar do pipeline
       for selecao in [
           RFE(LogisticRegression(max_iter=1000), n_features_to_select=10),
+          # Desde o scikit-learn 1.8, l1_ratio=1 no lugar de penalty='l1'
           SelectFromModel(LogisticRegression(penalty='l1', solver='liblinear', C=0.1)),
           SelectFromModel(RandomForestClassifier(random_state=0)),  # feature_importances_
       ]:

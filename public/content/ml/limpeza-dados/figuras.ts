@@ -86,7 +86,7 @@ export function figuraMecanismos(): string {
 
 export function figuraMedia(): string {
   const previsto = Math.sqrt(1 - 0.3);
-  const [media, regressao] = [0.836, 1.133];
+  const [desvio, correlacao, regressao] = [0.836, 0.837, 1.133];
   return figura(
     paineis(
       [
@@ -108,14 +108,14 @@ export function figuraMedia(): string {
           segmentos([[previsto, -0.3, previsto, 1.5]], { cor: 'texto-sec', tracejada: true }),
           pontos(
             [
-              [media, 0],
-              [media, 1],
+              [desvio, 0],
+              [correlacao, 1],
             ],
             { cor: 2, raio: 5 },
           ),
           pontos([[regressao, 1]], { cor: 3, raio: 5 }),
-          rotulo(media, 0, formatar(media, 3), { cor: 2, lado: 'direita' }),
-          rotulo(media, 1, formatar(media, 3), { cor: 2, lado: 'direita' }),
+          rotulo(desvio, 0, formatar(desvio, 3), { cor: 2, lado: 'direita' }),
+          rotulo(correlacao, 1, formatar(correlacao, 3), { cor: 2, lado: 'direita' }),
           rotulo(regressao, 1, formatar(regressao, 3), { cor: 3 }),
           rotulo(previsto, 0.5, `√(1 − 0,30) = ${formatar(previsto, 3)}`, {
             cor: 'texto-sec',
@@ -126,7 +126,7 @@ export function figuraMedia(): string {
       1,
     ),
     {
-      descricao: `Valor depois de imputar, dividido pelo verdadeiro. Com a média: desvio padrão ${formatar(media, 3)} e correlação ${formatar(media, 3)}; previsto ${formatar(previsto, 3)}. Com regressão: correlação ${formatar(regressao, 3)}.`,
+      descricao: `Valor depois de imputar, dividido pelo verdadeiro. Com a média: desvio padrão ${formatar(desvio, 3)} e correlação ${formatar(correlacao, 3)}; previsto ${formatar(previsto, 3)}. Com regressão: correlação ${formatar(regressao, 3)}.`,
       legenda:
         'A média encolhe o desvio e a correlação pelo fator previsto. A regressão erra para o outro lado: a correlação sobe 13%.',
     },
@@ -208,7 +208,7 @@ export function figuraModelo(): string {
     ),
     {
       descricao: `Erro médio do aluguel, em reais. Ridge: ${sujo} sem limpar, ${limpo} limpo, ${indicador} com indicador, ${verdadeiros} nos dados verdadeiros. Boosting: ${boostingSujo} sem limpar, ${boostingLimpo} limpo.`,
-      legenda: `A limpeza tirou R$ ${sujo - limpo} do erro do modelo linear, e o indicador do condomínio, mais R$ ${limpo - indicador}. O boosting quase não sentiu a sujeira: uma área × 10 só cai do outro lado de um corte.`,
+      legenda: `A limpeza tirou R$ ${sujo - limpo} do erro do modelo linear, e o indicador do condomínio, mais R$ ${limpo - indicador}. O boosting quase não sentiu a sujeira: erra mais nos poucos anúncios com a área × 10, e quase o mesmo nos outros.`,
     },
   );
 }

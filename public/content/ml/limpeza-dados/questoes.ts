@@ -179,16 +179,16 @@ export const questoes: Questao[] = [
       {
         texto: 'Preencher os 85% com a mediana dos outros 15%',
         explicacao:
-          'Quase toda a coluna seria um valor só, inventado a partir de uma minoria talvez bem diferente.',
+          'Sem um indicador, o modelo não distingue os valores informados dos inventados. E talvez a coluna nem ajude.',
       },
       {
         texto: 'Apagar as linhas em que ela está vazia',
         explicacao: 'Restariam 15% da base, por causa de uma coluna.',
       },
       {
-        texto: 'Retirá-la, ou trocá-la por uma que diga se foi preenchida',
+        texto: 'Comparar, na validação, o modelo com e sem ela',
         explicacao:
-          'Correta. Há pouco valor a aproveitar, mas o fato de alguém ter preenchido pode dizer algo.',
+          'Correta. Nenhuma porcentagem decide. Inclua na comparação a mediana com um indicador: o fato de alguém ter preenchido pode dizer algo.',
       },
       {
         texto: 'Prever os 85% com um modelo treinado nos 15%',

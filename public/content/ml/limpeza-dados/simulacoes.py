@@ -30,7 +30,7 @@ for nome, tendencia in [('MCAR', 0 * idade), ('MAR', -1.5 * scale(idade)), ('MNA
         print('  desvio com a média, r com a média e r com a regressão, sobre os verdadeiros:',
               np.round([com_media.std() / renda.std(), rs[2] / rs[1], rs[3] / rs[1]], 3))
 
-notas, vieses = [], []
+notas, vieses, muitas = [], [], []
 for s in range(20):
     r = np.random.RandomState(s)
     X = r.multivariate_normal([0, 0, 0], [[1, 0.5, 0.4], [0.5, 1, 0.2], [0.4, 0.2, 1]], 4000)
@@ -44,4 +44,10 @@ for s in range(20):
              (HistGradientBoostingClassifier(max_depth=2, max_iter=40, random_state=0), F)]
     notas.append([cross_val_score(m, Z, y, scoring='roc_auc').mean() for m, Z in casos])
     vieses.append([(i.fit_transform(F) - X)[falta, 0].mean() for i in imputadores[::2]])
+    falta = apagar(r, -X[:, 0], 0.65)
+    F = X.copy()
+    F[falta, 0] = np.nan
+    casos = [(make_pipeline(imputadores[1], LogisticRegression()), F), (LogisticRegression(), np.c_[falta, X[:, 1:]])]
+    muitas.append([cross_val_score(m, Z, y, scoring='roc_auc').mean() for m, Z in casos])
 print('AUC das imputações:', np.mean(notas, axis=0).round(3), 'viés, em desvios:', np.mean(vieses, axis=0).round(2))
+print('com 65% de faltas, mediana com indicador e só o indicador:', np.mean(muitas, axis=0).round(3))

@@ -36,6 +36,7 @@ const NO_SCIKIT = py`
   X_treino, X_teste, y_treino, y_teste = train_test_split(
       df.drop(columns='aluguel'), df['aluguel'], random_state=42)
   colunas = ColumnTransformer([
+      # Os zeros das casas baixam a mediana do condomínio; num modelo linear, o indicador compensa
       ('num', SimpleImputer(strategy='median', add_indicator=True), ['area', 'condominio']),
       ('cat', OneHotEncoder(handle_unknown='ignore'), ['tipo', 'bairro']),
   ], remainder='passthrough')
@@ -89,8 +90,8 @@ export const teoria = () => html`
   <h2>Valores ausentes</h2>
   <p>Há três caminhos. A escolha depende de quanto falta e, acima de tudo, de por que falta.</p>
   <ul>
-    <li><strong>Apagar as linhas.</strong> Só é seguro quando a falta é totalmente ao acaso, como se explica a seguir.</li>
-    <li><strong>Apagar a coluna.</strong> Quando quase tudo falta: 80%, por exemplo.</li>
+    <li><strong>Apagar as linhas.</strong> Para calcular uma média, só é seguro quando a falta é totalmente ao acaso, como se explica a seguir. Numa regressão, basta que a falta não dependa do y, dados os x.</li>
+    <li><strong>Apagar a coluna.</strong> Nenhuma porcentagem de ausentes decide isso. Compare, na validação, o modelo com e sem ela.</li>
     <li><strong>Imputar</strong>, isto é, preencher. Com a média, se os dados são simétricos. Com a mediana, se há cauda longa ou outliers. Com a moda, nas categorias. Com um valor fixo, quando a ausência quer dizer algo. Ou com a ajuda das outras colunas: a mediana do grupo, os k vizinhos, a imputação iterativa.</li>
   </ul>
   <p class="destaque">A média ou a mediana que preenche é calculada <strong>só no treino</strong> e depois aplicada ao teste. Um <code>SimpleImputer</code> dentro de um <code>Pipeline</code> já faz assim.</p>
@@ -136,7 +137,7 @@ export const teoria = () => html`
   <p class="formula">correlação depois<br>= √(1 − p) × correlação</p>
   <p>Com 36% faltando, √0,64 = 0,8. Uma correlação de 0,50 vira 0,40, e o desvio padrão perde 20%. E isso no MCAR, o caso mais benigno.</p>
   ${figuraMedia()}
-  <p>A simulação, com 30% faltando, deu 0,836; a conta previa 0,837. No projeto guiado faltam 8,6% das áreas, e a variância caiu para 0,914 do que era: 1 − p. A imputação por regressão erra para o outro lado. Os valores preenchidos caem todos em cima da reta, e a correlação sobe. Por isso existem a imputação estocástica, que soma um ruído, e a múltipla, que repete o sorteio várias vezes.</p>
+  <p>A simulação, com 30% faltando, deu 0,836 no desvio padrão e 0,837 na correlação. A conta previa 0,837. No projeto guiado faltam 8,6% das áreas, e a variância caiu para 0,914 do que era: 1 − p. A imputação por regressão erra para o outro lado. Os valores preenchidos caem todos em cima da reta, e a correlação sobe. Por isso existem a imputação estocástica, que soma um ruído, e a múltipla, que repete o sorteio várias vezes.</p>
   <p class="destaque">Para <strong>prever</strong>, esse encolhimento atrapalha pouco. Para <strong>descrever</strong>, ele mente: relatórios, médias por região, correlações para a diretoria. Não calcule estatísticas de negócio numa coluna imputada.</p>
 
   <h2>Imputar usando as outras colunas</h2>
@@ -150,13 +151,13 @@ export const teoria = () => html`
   <p>A qualquer imputação dá para somar um <strong>indicador</strong>, uma coluna que diz ao modelo que o valor faltava. Use <code>add_indicator=True</code> no imputador, ou <code>MissingIndicator</code>.</p>
   <p>Um exemplo simulado: um modelo prevê a inadimplência, e faltam 25% das rendas, mais entre quem ganha menos.</p>
   ${figuraImputacoes()}
-  <p>Na média de 20 sorteios, a mediana preencheu 0,84 desvio padrão acima do certo. O iterativo baixou esse viés para 0,59, mas não o zerou: a falta depende da própria renda.</p>
+  <p>Na média de 20 sorteios, a mediana preencheu 0,84 desvio padrão acima do certo. O iterativo baixou esse viés para 0,59, mas não o zerou: a falta depende da própria renda. Mesmo com 65% das rendas apagadas, valeu a pena manter a coluna: a mediana com indicador deu AUC de 0,627, e só o indicador, 0,608.</p>
   <p>O indicador tem má fama na estatística clássica, porque entorta o coeficiente da coluna. Para prever, a história é outra. Estudos com muitas bases de saúde põem entre os melhores a imputação simples com indicador e o boosting com NaN nativo. Com um modelo flexível, basta que a imputação seja a mesma no treino e em produção.</p>
 
   <h2>Falta ou "não se aplica"?</h2>
   <p>Uma casa não tem condomínio. Um cliente sem cartão não tem limite. Uma máquina que nunca falhou não tem "dias desde a última falha". São faltas <strong>estruturais</strong>: ninguém esqueceu de informar.</p>
   <ul>
-    <li>Se o domínio dá o valor, escreva-o: condomínio 0. Com a mediana dos apartamentos, toda casa ganharia um condomínio que não paga.</li>
+    <li>Se o domínio dá o valor, escreva-o: condomínio 0. Com a mediana dos apartamentos, toda casa ganharia um condomínio que não paga. Depois, calcule a mediana só entre quem paga: no projeto, ela é R$ 240, e os zeros das casas a baixam para R$ 170.</li>
     <li>Se não dá, crie um indicador, como "nunca falhou", e preencha com um valor neutro.</li>
   </ul>
   <p>Para descobrir, calcule a taxa de ausentes por tipo. No projeto, o condomínio estava vazio em 100% das casas e em 22% dos outros imóveis. Eram dois problemas na mesma coluna.</p>
@@ -175,7 +176,7 @@ export const teoria = () => html`
   <p>A do IQR é a do boxplot, e resiste melhor aos próprios outliers. Mas marca pontos demais quando a cauda é longa; nesse caso, tire o log antes. Além de remover, dá para limitar os valores com <code>clip</code> (winsorizar) ou trabalhar com o log.</p>
 
   <h2>Duplicatas disfarçadas</h2>
-  <p><code>duplicated()</code> só acha linhas iguais em todas as colunas. No projeto, achou 0. Com os textos normalizados e uma chave sem o id, apareceram as 210 republicações, 7% da base. Se elas ficassem, 8,5% das linhas do teste teriam uma gêmea no treino, e o modelo pareceria melhor do que é.</p>
+  <p><code>duplicated()</code> só acha linhas iguais em todas as colunas. No projeto, achou 0. Com os textos normalizados e uma chave sem o id, apareceram as 210 republicações, 7% da base. Se elas ficassem, 8,5% das linhas do teste teriam uma gêmea no treino, e um modelo que decora o treino, como uma random forest, pareceria melhor do que é.</p>
   <ul>
     <li>Normalize os textos antes de comparar.</li>
     <li>Escolha a chave com quem conhece o negócio.</li>
@@ -201,7 +202,8 @@ export const teoria = () => html`
   <h2>O que a limpeza vale no modelo</h2>
   <p>No projeto, um modelo linear (Ridge, no log do aluguel) foi avaliado por validação cruzada em três versões da base: suja, limpa, e limpa com indicador. Para comparar, a figura traz o mesmo modelo nos dados verdadeiros e um boosting que aceita NaN.</p>
   ${figuraModelo()}
-  <p>São duas lições. A limpeza vale mais para modelos que usam o tamanho dos números: lineares, k-NN, redes neurais. E o indicador vale quando a falta é informativa. Árvores e boosting olham só a ordem dos valores, e toleram melhor um erro grosseiro. Não toleram um erro de significado: um "não se aplica" preenchido com a mediana é um valor que não existe, para qualquer modelo.</p>
+  <p>São duas lições. A limpeza vale mais para modelos que usam o tamanho dos números: lineares, k-NN, redes neurais. E o indicador vale quando a falta é informativa. Árvores e boosting olham só a ordem dos valores: um erro grosseiro estraga a previsão daquele anúncio, e quase nada a dos outros.</p>
+  <p>Nem toda limpeza aparece nessa conta. Pôr 0 ou a mediana no condomínio das casas dá quase o mesmo erro, nos dois modelos. O que o 0 conserta são as estatísticas da coluna.</p>
 
   <h2>O portão de qualidade em produção</h2>
   <p>Em produção, os dados mudam. Uma coluna troca de unidade, um campo deixa de ser preenchido, surge uma categoria nova. O modelo não reclama: só erra. Por isso cada lote passa por duas etapas.</p>
@@ -244,7 +246,7 @@ export const teoria = () => html`
         'Troque por NaN ou corrija, antes de tudo',
         'Siga',
       ],
-      ['Falta mais de uns 60% da coluna?', 'Retire-a; guarde só o indicador, se ele informa', 'Siga'],
+      ['Falta a maior parte da coluna?', 'Compare, na validação, com e sem ela', 'Siga'],
       [
         'Quem tem e quem não tem o valor diferem nas outras colunas ou no y?',
         'A falta informa (MAR ou MNAR): indicador e imputação pelas outras colunas, ou boosting com NaN',

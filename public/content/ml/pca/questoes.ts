@@ -160,9 +160,9 @@ export const questoes: Questao[] = [
         explicacao: 'Às vezes duas bastam. O problema é não conseguir calculá-las para um cliente novo.',
       },
       {
-        texto: 'Porque o t-SNE não tem <code>transform</code>, e cada execução dá outras coordenadas',
+        texto: 'Porque o t-SNE não tem <code>transform</code>, e refazer o mapa muda as coordenadas de todos',
         explicacao:
-          'Correta. O cliente novo não tem lugar no mapa antigo, e refazer o mapa muda as features de todos.',
+          'Correta. O cliente novo não tem lugar no mapa antigo, e num mapa refeito o que o modelo aprendeu já não vale.',
       },
       {
         texto: 'Porque as coordenadas do t-SNE não foram padronizadas antes de entrar no modelo',

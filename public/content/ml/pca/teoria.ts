@@ -56,10 +56,10 @@ export const teoria = () => html`
     (<code>StandardScaler</code>). E ele não vê y: a direção que mais varia pode não separar as classes.
   </div>
   <p>
-    O <strong>t-SNE</strong> tem outro objetivo: quem é vizinho nos dados deve continuar vizinho no desenho. O parâmetro
-    principal é a <strong>perplexidade</strong>, em geral de 5 a 50. Ela diz, mais ou menos, quantos vizinhos cada ponto leva em
-    conta. A distância entre os grupos e o tamanho deles não querem dizer nada, e cada execução dá outro desenho. Ele é lento e
-    não tem <code>transform</code>. Use-o só para olhar, nunca como feature de um modelo.
+    O <strong>t-SNE</strong> tem outro objetivo: quem é vizinho nos dados deve continuar vizinho no desenho. O parâmetro principal
+    é a <strong>perplexidade</strong>, em geral de 5 a 50. Ela diz, mais ou menos, quantos vizinhos cada ponto leva em conta. A
+    distância entre os grupos e o tamanho deles não querem dizer nada, e outra semente ou alguns pontos a mais podem dar outro
+    desenho. Ele é lento e não tem <code>transform</code>. Use-o só para olhar, nunca como feature de um modelo.
   </p>
   <p>
     O <strong>UMAP</strong> parte da mesma ideia. Costuma ser bem mais rápido, guarda mais da estrutura global e tem
@@ -104,13 +104,17 @@ export const teoria = () => html`
     = 5, cai para 2,59.
   </p>
   <p>
-    <strong>Na prática, SVD.</strong> Os programas costumam decompor X direto, sem montar a covariância:
+    <strong>Como calcular: a SVD.</strong> Dá para decompor X direto, sem montar a covariância:
   </p>
   <div class="formula">X = U D Vᵀ<br>cargas = V, coordenadas = U D<br>λᵢ = dᵢ² / (n − 1)</div>
   <p>
-    O motivo é a precisão. O número de condição diz quanto uma matriz amplia erros de arredondamento, e formar XᵀX o eleva ao
+    O ganho é a precisão. O número de condição diz quanto uma matriz amplia erros de arredondamento, e formar XᵀX o eleva ao
     quadrado. Numa matriz com uma coluna quase nula, ele foi de 1,1 × 10⁶ em X a 1,1 × 10¹² em XᵀX. Os números do computador têm uns
     16 algarismos: no primeiro caso sobram 10 confiáveis, e no segundo, 4.
+  </p>
+  <p>
+    No scikit-learn, <code>PCA(svd_solver='full')</code> faz assim. O padrão, desde a versão 1.5, é montar a covariância quando há
+    muito mais linhas que colunas, porque é mais rápido.
   </p>
 
   <h2>Padronizar ou não?</h2>

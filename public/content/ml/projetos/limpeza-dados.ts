@@ -94,7 +94,13 @@ const SETUP = py`
 export const medidas = {
   republicados: { exatos: 0, pelaChave: 210, noTeste: 0.085 },
   errosDeVirgula: { achados: 72, menorRazao: 7.8, maiorRazaoCerta: 1.9, pegosPeloZ: 0.86 },
-  condominio: { faltaNasCasas: 1, faltaNosOutros: 0.22, aluguelSem: 2630, aluguelCom: 1703 },
+  condominio: {
+    faltaNasCasas: 1,
+    faltaNosOutros: 0.22,
+    aluguelSem: 2630,
+    aluguelCom: 1703,
+    mediana: { quemPaga: 240, comAsCasas: 170 },
+  },
   area: { ausentes: 0.086, variancia: 0.914, erroGlobal: 48.1, erroGrupo: 11.4 },
   /** O erro médio absoluto do aluguel, em reais. */
   erro: { sujo: 322, limpo: 296, indicador: 290 },
@@ -304,7 +310,7 @@ export default montarProjeto({
         ${REF}
         _checar('o duplicated() puro não acha nada', lambda: n_exatas == 0)
         _checar('a chave acha todas as republicações', lambda: n_dup == ${medidas.republicados.pelaChave})
-        _checar('frac_copia confere', lambda: 0.05 < frac_copia < 0.12)
+        _checar('frac_copia confere', lambda: _perto(frac_copia, 0.0845, 0.001))
         _checar('df e v ficaram com 3000 linhas, sem cópias', lambda: len(df) == len(v) == 3000 and not df.duplicated(CHAVE).any())
       `,
     },
@@ -500,8 +506,11 @@ export default montarProjeto({
           <li>a coluna que sobra, <code>quartos</code>, passa direto.</li>
         </ul>
         <p>
-          Com a imputação dentro do pipeline, a mediana de cada rodada vem só da parte de treino. Crie
-          <strong><code>mae_sujo</code></strong>, com <code>modelo(False)</code> em <code>sujo</code>;
+          Com a imputação dentro do pipeline, a mediana de cada rodada vem só da parte de treino. A do condomínio inclui os
+          zeros das casas. Para prever, isso quase não muda nada; num relatório, calcule-a só entre quem paga.
+        </p>
+        <p>
+          Crie <strong><code>mae_sujo</code></strong>, com <code>modelo(False)</code> em <code>sujo</code>;
           <strong><code>mae_limpo</code></strong>, com o mesmo modelo em <code>df</code>; e
           <strong><code>mae_ind</code></strong>, com <code>modelo(True)</code> em <code>df</code>.
         </p>
@@ -540,6 +549,13 @@ export default montarProjeto({
         _checar('o indicador ajuda, porque a falta do condomínio é informativa', lambda: mae_ind < mae_limpo - 2)
         _checar('mae_sujo, mae_limpo e mae_ind conferem',
                 lambda: np.allclose([mae_sujo, mae_limpo, mae_ind], [322.3, 295.9, 289.9], rtol=0.01))
+        def _linha_sem_area():
+            X = df[['tipo', 'bairro', 'quartos', 'area', 'condominio']]
+            novo = X[X['area'].notna()].head(1).assign(area=np.nan, bairro='bairro novo')
+            linha = modelo(False).fit(X, df['aluguel']).regressor_[0].transform(novo)
+            return linha.toarray() if hasattr(linha, 'toarray') else np.asarray(linha)
+        _checar('num anúncio de um bairro novo, a área que falta vira a mediana',
+                lambda: np.isclose(_linha_sem_area().astype(float), df['area'].median()).any())
       `,
     },
     {
@@ -658,11 +674,38 @@ export default montarProjeto({
         _checar('pega a metade das áreas vazia', lambda: any(t.startswith('area') for t in _p))
         _checar('pega o condomínio em centavos', lambda: any(t.startswith('condominio') for t in _p))
         _checar('pega o bairro novo', lambda: any(t.startswith('bairro') and 'belvedere' in t for t in _p))
-        _checar('pega uma coluna que sumiu', lambda: any(t.startswith('aluguel') for t in validar(lote.drop(columns='aluguel'))))
+        _checar('pega uma coluna que sumiu',
+                lambda: all(validar(lote.drop(columns=c)) == [f'{c}: coluna ausente'] for c in ['aluguel', 'tipo']))
         _i = _verdade['erro_area'].idxmax()
         _sozinho = _bruto.loc[[_i]].reset_index(drop=True)
         _checar('a mediana vem de MED_REF: um lote de um anúncio só também é corrigido',
                 lambda: _perto(limpar(_sozinho)['area'].iloc[0], _verdade['area'][_i]))
+        _checar('a área de um grupo que não está em MED_REF fica como veio',
+                lambda: _perto(limpar(_sozinho.assign(quartos=9))['area'].iloc[0], 10 * _verdade['area'][_i]))
+
+        import re as _re
+        def _iguais(textos, certos):
+            numeros = lambda t: [int(x) for x in _re.findall(r'\d+', t)]
+            return len(textos) == len(certos) and all(
+                _re.sub(r'\d+', '#', a) == _re.sub(r'\d+', '#', b)
+                and all(abs(x - y) <= 1 for x, y in zip(numeros(a), numeros(b)))
+                for a, b in zip(textos, certos))
+        _checar('os textos de validar(ruim) são os do enunciado, na ordem',
+                lambda: _iguais(_p, ['area: 53% de ausentes (treino: 9%)', 'condominio: 60% fora da faixa do treino',
+                                     "bairro: categorias novas ['belvedere']"]))
+        def _trocando(coluna, valor, passo):
+            d = lote.reset_index(drop=True)
+            d.loc[::passo, coluna] = valor
+            return validar(d)
+        _checar('apagar uma área em cada cinco dá alarme; uma em cada dez, não',
+                lambda: len(_trocando('area', np.nan, 5)) == 1 and _trocando('area', np.nan, 10) == [])
+        _checar('um aluguel de R$ 1 em cada dez dá alarme; um em cada cinquenta, não',
+                lambda: len(_trocando('aluguel', 1.0, 10)) == 1 and _trocando('aluguel', 1.0, 50) == [])
+        _novos = ['anchieta', 'belvedere', 'centro', 'floresta', 'gutierrez']
+        _com_novos = lote.reset_index(drop=True)
+        _com_novos.loc[:4, 'bairro'] = _novos[::-1]
+        _checar('as categorias novas vêm em ordem alfabética',
+                lambda: validar(_com_novos) == [f'bairro: categorias novas {_novos}'])
       `,
     },
   ],

@@ -211,12 +211,13 @@ export default montarProjeto({
         _sk = _PCA().fit(_Z)
         _checar('autovalores são os mesmos do scikit-learn',
                 lambda: len(autovalores) == 12 and (abs(autovalores - _sk.explained_variance_) < 1e-9).all())
-        _checar('acumulada termina em 1', lambda: _perto(acumulada[-1], 1))
+        _checar('acumulada termina em 1', lambda: _perto(np.asarray(acumulada)[-1], 1))
         _checar('Z_rec tem a forma de Z', lambda: np.shape(Z_rec) == _Z.shape)
         _p3 = _PCA(3).fit(_Z)
         _checar('Z_rec é a reconstrução com 3 componentes',
                 lambda: (abs(np.asarray(Z_rec) - _p3.inverse_transform(_p3.transform(_Z))) < 1e-8).all())
         _checar('o erro é a soma dos autovalores descartados', lambda: _perto(erro_k3, resto, 1e-8) and resto > 0)
+        _checar('acumulada confere', lambda: np.allclose(acumulada, np.cumsum(_sk.explained_variance_ratio_)))
       `,
     },
     {
@@ -266,15 +267,17 @@ export default montarProjeto({
       `,
       dica: 'np.argmax(autovalores < limite) é a primeira posição abaixo do limite. Como as posições começam em 0, é também o número de autovalores acima dele.',
       verificacao: py`
-        ${REF}
+        ${REF_TREINO}
+        _autovalores = _PCA().fit(_Z).explained_variance_
+        _acumulada = np.cumsum(_autovalores) / _autovalores.sum()
         _checar('limite tem 12 valores e começa pouco acima de 1', lambda: len(limite) == 12 and 1.05 < limite[0] < 1.4)
-        _checar('k_kaiser conta os autovalores maiores que 1', lambda: k_kaiser == (autovalores > 1).sum())
+        _checar('k_kaiser conta os autovalores maiores que 1', lambda: k_kaiser == (_autovalores > 1).sum())
         _checar('k_90 é o menor k que chega a 90%',
-                lambda: acumulada[k_90 - 1] >= 0.90 and (k_90 == 1 or acumulada[k_90 - 2] < 0.90))
-        _checar('k_99 é o menor k que chega a 99%', lambda: acumulada[k_99 - 1] >= 0.99 and acumulada[k_99 - 2] < 0.99)
+                lambda: _acumulada[k_90 - 1] >= 0.90 and (k_90 == 1 or _acumulada[k_90 - 2] < 0.90))
+        _checar('k_99 é o menor k que chega a 99%', lambda: _acumulada[k_99 - 1] >= 0.99 and _acumulada[k_99 - 2] < 0.99)
         _checar('a análise paralela acha os 3 fatores da máquina', lambda: k_paralela == 3)
         _checar('99% da variância guardaria mais que os 3 fatores', lambda: k_99 > k_paralela)
-        _checar('limite confere', lambda: np.allclose([limite[0], limite[-1]], [1.164, 0.8802], atol=0.005))
+        _checar('limite confere', lambda: np.allclose(np.asarray(limite)[[0, -1]], [1.164, 0.8802], atol=0.005))
       `,
     },
     {
@@ -337,7 +340,8 @@ export default montarProjeto({
         _checar('a PC1 gira menos de 5 graus', lambda: np.median(angulos, axis=0)[0] < 5)
         _checar('a PC2 e a PC3 giram mais que a PC1',
                 lambda: (np.median(angulos, axis=0)[1:] > np.median(angulos, axis=0)[0]).all())
-        _checar('angulos confere', lambda: np.isclose(np.median(angulos, axis=0)[1], 10.2, rtol=0.1))
+        _checar('angulos confere',
+                lambda: np.isclose(np.median(angulos, axis=0)[1], 10.2, rtol=0.1) and np.max(angulos) < 89)
       `,
     },
     {
@@ -398,8 +402,8 @@ export default montarProjeto({
           desgaste do mancal, que sobe a vibração e a temperatura; e um regime novo, de carga muito alta, sem falha nenhuma.
         </p>
         <p>
-          Crie <strong><code>tabela</code></strong>, um DataFrame com uma linha por situação, nessa ordem, e três colunas com a
-          fração das leituras que dão alarme:
+          Crie <strong><code>tabela</code></strong>, um DataFrame com uma linha por situação, nessa ordem, com os nomes
+          delas no índice, e três colunas com a fração das leituras que dão alarme:
         </p>
         <ul>
           <li>
@@ -434,18 +438,18 @@ export default montarProjeto({
       dica: 'A fração com algum sensor além de 3 é (np.abs(escala.transform(d)) > 3).any(axis=1).mean().',
       verificacao: py`
         ${REF}
-        _checar('tabela tem as quatro situações e as três colunas, na ordem',
+        _checar('tabela tem as quatro situações, na ordem, e as três colunas',
                 lambda: list(tabela.index) == ['normal', 'vazamento', 'mancal', 'regime']
-                and list(tabela.columns) == ['tres_sigma', 'T2', 'SPE'])
-        _checar('há poucos alarmes falsos na operação normal', lambda: (tabela.loc['normal'] < 0.05).all())
+                and set(tabela.columns) >= {'tres_sigma', 'T2', 'SPE'})
+        _checar('há poucos alarmes falsos na operação normal', lambda: (tabela.loc['normal', ['tres_sigma', 'T2', 'SPE']] < 0.05).all())
         _checar('o alarme por sensor quase não vê as falhas',
                 lambda: (tabela.loc[['vazamento', 'mancal'], 'tres_sigma'] < 0.2).all())
         _checar('o SPE pega as duas falhas', lambda: (tabela.loc[['vazamento', 'mancal'], 'SPE'] > 0.9).all())
         _checar('o T² pega o regime novo, e o SPE não',
                 lambda: tabela.loc['regime', 'T2'] > 0.9 and tabela.loc['regime', 'SPE'] < 0.1)
         _checar('tabela confere',
-                lambda: np.allclose([tabela.loc['vazamento', 'SPE'], tabela.loc['regime', 'tres_sigma']],
-                                    [0.975, 0.995], atol=0.015))
+                lambda: np.allclose([tabela.loc['vazamento', 'SPE'], *tabela['tres_sigma'].loc[['vazamento', 'regime']]],
+                                    [0.975, 0.06, 0.995], atol=0.015))
       `,
     },
     {
@@ -454,8 +458,8 @@ export default montarProjeto({
         <p>O alarme tocou. Onde a equipe começa a procurar? Crie:</p>
         <ul>
           <li>
-            <strong><code>contribuicao(d)</code></strong>: devolve uma Series do pandas, com índice <code>SENSORES</code>, com
-            a média de E² de cada sensor nas leituras de <code>d</code>;
+            <strong><code>contribuicao(d)</code></strong>: devolve uma Series do pandas, com índice <code>SENSORES</code>, nessa
+            ordem, com a média de E² de cada sensor nas leituras de <code>d</code>;
           </li>
           <li>
             <strong><code>culpados</code></strong>: um dicionário que leva <code>'vazamento'</code> e <code>'mancal'</code> ao
@@ -467,8 +471,9 @@ export default montarProjeto({
           </li>
           <li>
             <strong><code>relatorio</code></strong>: um dicionário com <code>'k'</code> (o <code>k_paralela</code>),
-            <code>'lim_T2'</code>, <code>'lim_spe'</code>, <code>'alarme_falso'</code> (a fração das leituras normais com T²
-            ou SPE acima do limite) e <code>'recall'</code> (a mesma fração nas leituras de vazamento e de mancal, juntas).
+            <code>'lim_T2'</code>, <code>'lim_spe'</code>, <code>'alarme_falso'</code> (a fração das leituras de
+            <code>casos['normal']</code> com T² ou SPE acima do limite) e <code>'recall'</code> (a mesma fração nas leituras
+            de vazamento e de mancal, juntas).
           </li>
         </ul>
         <p>
@@ -510,17 +515,24 @@ export default montarProjeto({
         _calib = _gerar(500, 2)
         _checar('contribuicao tem um valor por sensor, na ordem',
                 lambda: list(contribuicao(_calib).index) == _sensores)
+        _pca3 = _PCA(3).fit(_Z)
+        _z = _escala.transform(_calib)
+        _residuo = _z - _pca3.inverse_transform(_pca3.transform(_z))
+        _checar('cada valor de contribuicao é a média de E² do sensor',
+                lambda: np.allclose(contribuicao(_calib), (_residuo ** 2).mean(axis=0)))
         _checar('o vazamento aponta para a pressão de descarga e a vazão',
                 lambda: culpados['vazamento'] == {'pressao_descarga', 'vazao'})
         _checar('o mancal aponta para a sua vibração e a sua temperatura',
                 lambda: culpados['mancal'] == {'vib_mancal', 'temp_mancal'})
         _checar('monitor projeta como escala e pca3',
-                lambda: (abs(abs(monitor.transform(_calib))
-                             - abs(_PCA(3).fit(_Z).transform(_escala.transform(_calib)))) < 1e-8).all())
+                lambda: (abs(abs(monitor.transform(_calib)) - abs(_pca3.transform(_z))) < 1e-8).all())
         _checar('relatorio tem as cinco chaves',
                 lambda: set(relatorio) >= {'k', 'lim_T2', 'lim_spe', 'alarme_falso', 'recall'})
         _checar('menos de 5% de alarmes falsos e mais de 90% das falhas pegas',
                 lambda: relatorio['alarme_falso'] < 0.05 and relatorio['recall'] > 0.9)
+        _checar('os números de relatorio conferem',
+                lambda: _perto(relatorio['alarme_falso'], 0.02, 0.002) and _perto(relatorio['recall'], 0.9875, 0.003)
+                and _perto(relatorio['lim_T2'], lim_T2) and _perto(relatorio['lim_spe'], lim_spe))
       `,
     },
   ],

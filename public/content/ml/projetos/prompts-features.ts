@@ -18,7 +18,7 @@ export const medidas = {
   honesta: { base: 0.602, llm: 0.686, ameacaCerta: 0.707 },
   sugestao: { melhor: 11, noDesenvolvimento: 0.006, naReserva: -0.008 },
   cache: { textos: 60, economia: 0.98 },
-  final: { base: 0.637, comRevisao: 0.677 },
+  final: { base: 0.637, comRevisao: 0.677, semRevisao: 0.692 },
 };
 
 const SETUP = py`
@@ -619,7 +619,7 @@ export default montarProjeto({
         _Xf.loc[_sem_acordo, _categorias] = 0
         _checar('os discordantes ficaram sem categoria', lambda: (Xf.loc[_sem_acordo, _categorias] == 0).all().all())
         _checar('o pipeline honesto ganha do cadastro', lambda: auc_final > auc_base_final + 0.03)
-        _checar('mandar os discordantes para revisão custa menos de 0,03 de AUC', lambda: auc_final > auc_res(_Xh) - 0.03)
+        _checar('mandar os discordantes para revisão custa menos de 0,03 de AUC', lambda: auc_final > ${medidas.final.semRevisao} - 0.03)
         _checar('o resto de Xf é igual a Xh, que não foi alterado',
                 lambda: np.array_equal(Xf, _Xf) and np.array_equal(Xh, _Xh))
         _checar('auc_final e auc_base_final conferem',

@@ -46,8 +46,8 @@ const SETUP = py`
 /** O que as etapas medem e o artigo cita. */
 export const medidas = {
   iteracoes: { semEscala: 180, comEscala: 7 },
-  /** Números de condição da tabela com a coluna do intercepto. */
-  condicao: { semEscala: 182393, comEscala: 1.3 },
+  /** A maior curvatura do log loss dividida pela menor, no ponto em que cada modelo parou. */
+  kappa: { semEscala: 4e10, comEscala: 5 },
   logistica: { semEscala: 0.6755, comEscala: 0.6754 },
   knn: { semEscala: 0.552, minMax: 0.62, padronizado: 0.63, robusto: 0.643 },
   /** A fração das vibrações que o Min-Max deixa abaixo de 0,05. */
@@ -133,6 +133,7 @@ export default montarProjeto({
         _checar('sem escala precisa de mais de 10 vezes mais', lambda: it_cru > 10 * it_esc)
         _checar('convergidos, os dois chegam à mesma AUC', lambda: abs(auc_cru - auc_esc) < 0.002)
         _checar('parado em 100 iterações, o cru perde AUC', lambda: auc_100 < auc_esc - 0.03)
+        _checar('it_cru passa do limite padrão, de 100 iterações', lambda: it_cru > 100)
       `,
     },
     {
@@ -237,6 +238,7 @@ export default montarProjeto({
         _checar('em milhares de horas o coeficiente encolhe mais', lambda: razao < 0.97)
         _checar('sem escala, mudar a unidade muda as previsões', lambda: dif_cru > 0.01)
         _checar('com escala, a unidade não importa', lambda: dif_esc < 1e-9)
+        _checar('dif_cru confere', lambda: _perto(dif_cru, 0.0386, 0.01))
       `,
     },
     {
@@ -297,6 +299,8 @@ export default montarProjeto({
         _checar('Yeo-Johnson chega perto ou passa do log', lambda: auc_yj > auc_log - 0.005)
         _checar('assim, auc_log e auc_yj conferem',
                 lambda: np.allclose([assim['vibracao_mm_s'], auc_log, auc_yj], [11.59, 0.6988, 0.704], rtol=0.01))
+        _checar('assim_log confere',
+                lambda: np.allclose([assim_log[c] for c in LOGC], [0.167, -0.727, 2.02], atol=0.02))
       `,
     },
     {

@@ -267,7 +267,8 @@ export function teoria(): string {
     </ul>
     <p>
       O pipeline final do projeto fica sem nenhuma sugestão, sem os chamados do futuro e sem as categorias em que as rodadas
-      discordam. Na reserva, ele marca ${n3(final.comRevisao)}, contra ${n3(final.base)} do cadastro.
+      discordam. Na reserva, ele marca ${n3(final.comRevisao)}, contra ${n3(final.base)} do cadastro. Com as categorias
+      discordantes, marcaria ${n3(final.semRevisao)}.
     </p>
 
     <h2>Custo e cache</h2>

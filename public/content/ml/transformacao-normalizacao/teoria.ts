@@ -1,20 +1,10 @@
-import { formatar, n1, n2, n3, n4, porcento } from '../../../src/formato';
+import { n1, n2, n3, n4, porcento } from '../../../src/formato';
 import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/transformacao-normalizacao';
 import { figuraEscada, figuraKnn, figuraReguas, figuraVale } from './figuras';
 
-const {
-  iteracoes,
-  condicao,
-  logistica,
-  knn,
-  unidade,
-  assimetria,
-  lambdas,
-  transformada,
-  codificada,
-  marcas,
-} = medidas;
+const { iteracoes, kappa, logistica, knn, unidade, assimetria, lambdas, transformada, codificada, marcas } =
+  medidas;
 
 /**
  * A AUC da regressão logística do projeto, nos mesmos folds, depois de
@@ -177,11 +167,10 @@ export const teoria = () => html`
     ln 1000 ÷ −ln 0,980 ≈ 6,91 ÷ 0,0200, uns 345 passos. Com κ = 1, o fator é 0 e basta um.
   </p>
   <p>
-    Na tabela dos motores, o número de condição, que mede o mesmo esticamento nos dados (com a coluna de uns do
-    intercepto), era ${formatar(condicao.semEscala, 0)} sem
-    escala e ${n1(condicao.comEscala)} com ela. O otimizador padrão da <code>LogisticRegression</code> é mais esperto que a descida
-    simples, e ainda assim precisou de cerca de ${iteracoes.semEscala} iterações sem escala e ${iteracoes.comEscala} com ela. O primeiro
-    número muda em algumas dezenas de um computador para outro.
+    Com os motores, κ era cerca de ${kappa.semEscala / 1e10} × 10¹⁰ sem escala e ${kappa.comEscala} com ela. O otimizador padrão
+    da <code>LogisticRegression</code> é mais esperto que a descida simples, e ainda assim precisou de cerca de
+    ${iteracoes.semEscala} iterações sem escala e ${iteracoes.comEscala} com ela. O primeiro número muda em algumas dezenas de um
+    computador para outro.
   </p>
   <p>
     Convergidos, os dois modelos chegam à mesma AUC: ${n4(logistica.semEscala)} e ${n4(logistica.comEscala)}. O perigo é não
@@ -309,8 +298,9 @@ export const teoria = () => html`
     ${n3(AUC_QUANTIS)}.
   </p>
   <p class="destaque">
-    Comece pelo log. "Dobrar a vibração multiplica as <a href="#/ml/regressao-logistica/teoria">odds</a> de falha sempre pelo mesmo número" se explica numa reunião; "λ = ${n2(lambdas.vibracao)}", não. Se
-    houver zeros, use <code>np.log1p</code>, que calcula log(1 + x).
+    Comece pelo log. "Dobrar a vibração multiplica as <a href="#/ml/regressao-logistica/teoria">odds</a> de falha sempre pelo
+    mesmo número" se explica numa reunião; "λ = ${n2(lambdas.vibracao)}", não. Se houver zeros, use <code>np.log1p</code>, que
+    calcula log(1 + x); com ele, a frase só vale para valores bem maiores que 1.
   </p>
 
   <h2>Codificação: a ordem e o desconhecido</h2>
