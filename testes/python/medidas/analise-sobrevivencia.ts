@@ -16,6 +16,7 @@ export default {
                 'esperados': round(sum(d * (b['tempo'] >= u).sum() / n
                                        for u, n, d in zip(tab['t'], tab['risco'], tab['eventos'])))},
     'riscoPorMes': [round(h, 3) for h in risco_mes],
+    'riscoDoMes12': round(1 - S_em(tab, 12) / S_em(tab, 11), 3),
     'exponencial': {'cancelamentos': int(df['cancelou'].sum()), 'meses': round(df['tempo'].sum()),
                     'risco': round(lam, 3)},
     's3': {'exponencial': round(s3_exp, 3), 'kaplanMeier': round(s3_km, 3)},

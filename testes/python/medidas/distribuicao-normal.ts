@@ -11,7 +11,6 @@ export default {
     'alemDeTres': frac_z3,
     'alarmesPorDia': {nome: round(n) for nome, n in alarmes_dia.items()},
     'quantisDaT3': [round(q, 1) for q in qq['t3']],
-    'rejeita': rejeita,
     'reparos': {'assimetria': round(assim_bruto, 2), 'noLog': round(assim_log, 2),
                 'mediana': round(np.median(tempos), 1), 'media': round(tempos.mean(), 1),
                 'voltaMediana': round(volta_mediana, 1), 'voltaMedia': round(volta_media, 1)},

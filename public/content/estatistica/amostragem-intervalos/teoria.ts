@@ -6,6 +6,12 @@ import { coberturaCom5, figuraCobertura, figuraVies } from './figuras';
 
 const { amostra, coberturaDaT, desvio, lojas, pesquisa, modelo } = medidas;
 
+/**
+ * A conta da etapa 4 do projeto com 10.000 amostras: 60 gastos e 2.000 reamostras de cada uma, sorteadas com
+ * `np.random.default_rng(0)`.
+ */
+const COBERTURA_DA_MEDIANA = 0.949;
+
 const INTERVALOS_EM_PYTHON = py`
   import numpy as np
   from scipy import stats
@@ -190,7 +196,8 @@ export const teoria = () => html`
   </ol>
   <p>
     Na etapa 4 do projeto, o bootstrap da mediana do gasto, com 60 clientes, acertou
-    ${porcento(medidas.coberturaDoBootstrap)} das vezes. Ele falha em três casos:
+    ${porcento(medidas.coberturaDoBootstrap)} das vezes em 200 amostras, e ${porcento(COBERTURA_DA_MEDIANA)} em 10.000. Ele
+    falha em três casos:
   </p>
   <ul>
     <li>
@@ -274,10 +281,10 @@ export const teoria = () => html`
   </p>
   ${figuraVies()}
   <p>
-    Em 2018, Xiao-Li Meng fez a conta. Numa amostra grande e enviesada, o erro depende da correlação entre responder e o valor
-    medido, e quase nada do número de respostas, a não ser que quase todos respondam. Por isso 31 mil respostas enviesadas valem menos que algumas centenas
-    sorteadas. O paradoxo está no intervalo: com tantos dados ele fica estreitíssimo, em volta do número errado, porque só
-    mede o acaso do sorteio. E não houve sorteio.
+    Em 2018, Xiao-Li Meng fez a conta. Numa amostra grande e enviesada, o erro depende da fração da população que respondeu e
+    da correlação entre responder e o valor medido. O número de respostas, sozinho, não conta. Por isso 31 mil respostas
+    enviesadas valem menos que algumas centenas sorteadas. O paradoxo está no intervalo: com tantos dados ele fica
+    estreitíssimo, em volta do número errado, porque só mede o acaso do sorteio. E não houve sorteio.
   </p>
   <p>
     Em machine learning, o mesmo viés vem escondido nos dados de treino. Um modelo de crédito só vê quem foi aprovado, e nunca

@@ -161,7 +161,7 @@ export const aquecimentos: ChecagemLab[] = [
               lambda: list(risco_assinatura)[0] > 1.5 * list(risco_assinatura)[-1])
       _checar('na peça (forma 2), o risco sobe', lambda: list(risco_peca)[-1] > 3 * list(risco_peca)[0])
       _checar('o risco de cada mês é medido só entre os que chegaram a ele',
-              lambda: np.allclose(risco_por_mes(np.array([0.5, 1.5, 1.7, 3.0]), meses=2), [1 / 4, 2 / 3]))
+              lambda: np.allclose(risco_por_mes(np.array([0.5, 1.0, 1.7, 3.0]), meses=2), [1 / 4, 2 / 3]))
 
       def _riscos(duracoes):
           return [np.mean(duracoes[duracoes >= m] < m + 1) for m in range(12)]

@@ -140,6 +140,10 @@ export const teoria = () => html`
   </p>
   ${figuraRisco()}
   <p>
+    Essa conta sai um pouco baixa, porque quem é censurado no meio do mês entra nela como quem ficou. No mês 12, ela dá
+    ${porcento(medidas.riscoPorMes[11], 1)}. O Kaplan-Meier, com 1 − S(12) ÷ S(11), dá ${porcento(medidas.riscoDoMes12, 1)}.
+  </p>
+  <p>
     O modelo mais simples, o <strong>exponencial</strong>, supõe que o risco λ não muda: é a
     <a href="#/estatistica/probabilidade-bayes/teoria">espera sem memória</a>. Para achá-lo, divida os cancelamentos pelo
     tempo total de assinatura: ${formatar(exponencial.cancelamentos, 0)} ÷ ${formatar(exponencial.meses, 0)} meses =
@@ -209,8 +213,8 @@ export const teoria = () => html`
       boosting com a perda de Cox captam curvas e interações que o Cox comum não vê. Os dois estão no scikit-survival.
     </li>
     <li>
-      <strong>A saída é uma curva para cada cliente,</strong> e não um número. Dela se tira a chance de ele ficar mais seis meses ou o
-      tempo esperado de casa. Os dois entram no cálculo de quanto ele ainda vai render, o LTV.
+      <strong>A saída é uma curva para cada cliente,</strong> e não um número. Dela se tiram a chance de ele ficar mais seis meses e o
+      tempo esperado de casa, dentro do prazo que os dados cobrem. Os dois entram no cálculo de quanto ele ainda vai render, o LTV.
     </li>
     <li>
       <strong>O tempo de casa é alvo e também feature.</strong> O risco cai com ele, como a última figura mostrou. Um modelo de churn que

@@ -208,8 +208,8 @@ export const teoria = () => html`
   </p>
   <ul>
     <li>
-      <strong>Pelo histórico:</strong> os testes anteriores de checkout converteram entre 4% e 6%. Use uma priori centrada em 5%,
-      com a + b de algumas centenas.
+      <strong>Pelo histórico:</strong> os testes anteriores de checkout converteram entre 4% e 6%. Use a Beta(90; 1.710), centrada
+      em 5%: 95% dela fica entre 4% e 6%.
     </li>
     <li>
       <strong>Pouco informativa:</strong> ela só descarta o absurdo, como uma conversão de 80%, e deixa os dados decidirem o resto.

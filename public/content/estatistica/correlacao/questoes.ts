@@ -332,7 +332,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Que a relação existe, mas é curva, porque Pearson e Spearman discordam',
         explicacao:
-          'Numa curva que só sobe, o Spearman fica <em>acima</em> do Pearson. Aqui é o contrário, e o sinal é de ponto extremo.',
+          'Numa curva que só sobe, com pouco ruído, o Spearman fica <em>acima</em> do Pearson. Aqui é o contrário, e o sinal é de ponto extremo.',
       },
     ],
     correta: 2,

@@ -258,7 +258,7 @@ export const teoria = () => html`
     </tr>
     <tr>
       <td>3. A amostra foi selecionada por uma das variáveis?</td>
-      <td>Espere um r menor que o verdadeiro: é a faixa restrita.</td>
+      <td>Se a seleção estreitou a faixa dela, o r sai menor que o verdadeiro.</td>
       <td>Vá para a 4.</td>
     </tr>
     <tr>
@@ -276,7 +276,7 @@ export const teoria = () => html`
   <h2>Quando usar</h2>
   <ul>
     <li>
-      <strong>Exploração:</strong> <code>df.corr()</code> e um mapa de calor mostram de uma vez todas as colunas
+      <strong>Exploração:</strong> <code>df.corr(numeric_only=True)</code> e um mapa de calor mostram de uma vez todas as colunas
       numéricas.
     </li>
     <li>
@@ -305,7 +305,7 @@ export const teoria = () => html`
       <h3>👍 Prós</h3>
       <ul>
         <li>É um número fácil de ler e sem unidade.</li>
-        <li>Sai para todas as colunas de uma vez, com <code>df.corr()</code>.</li>
+        <li>Sai para todas as colunas numéricas de uma vez.</li>
         <li>Acha features redundantes e suspeitas de vazamento.</li>
         <li>Com o Spearman, cobre relações que só sobem ou só descem.</li>
       </ul>

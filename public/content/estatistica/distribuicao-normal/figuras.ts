@@ -157,7 +157,7 @@ export const figuraPadronizacao = () =>
       descricao:
         'Antes de padronizar, a renda vai de 2.500 a 8.000 e a idade, de 22 a 62, cada uma na sua escala. Depois, as duas ficam na mesma régua de z, entre −2 e 2.',
       legenda:
-        'Sem padronizar, uma diferença de R$ 1.000 pesaria mil vezes a de 1 ano no KNN ou numa regressão regularizada. Com o z, as duas colunas têm média 0 e desvio 1. É o que o <code>StandardScaler</code> faz.',
+        'Sem padronizar, uma diferença de R$ 1.000 pesaria mil vezes a de 1 ano no KNN. Numa regressão regularizada, a penalidade encolheria o efeito da idade e pouparia o da renda. Com o z, as duas colunas têm média 0 e desvio 1. É o que o <code>StandardScaler</code> faz.',
     },
   );
 

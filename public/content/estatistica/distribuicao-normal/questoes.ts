@@ -126,7 +126,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Porque a média e o desvio do teste vazariam para o treino',
         explicacao:
-          'Correta. O modelo seria avaliado com dados que ajudaram a prepará-lo, e a avaliação sairia otimista.',
+          'Correta. O modelo seria avaliado com dados que ajudaram a prepará-lo, e a avaliação deixaria de ser honesta.',
       },
       {
         texto: 'Porque os z do teste têm que ficar entre −3 e 3',

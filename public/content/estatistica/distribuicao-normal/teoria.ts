@@ -3,7 +3,7 @@ import { codigo, html, py } from '../../texto';
 import { medidas } from '../projetos/distribuicao-normal';
 import { figuraAlturas, figuraCobertura, figuraPadronizacao, figuraQQ, figuraRegra } from './figuras';
 
-const { carta, assimetria, alemDeTres, alarmesPorDia, quantisDaT3, rejeita, reparos } = medidas;
+const { carta, assimetria, alemDeTres, alarmesPorDia, quantisDaT3, reparos } = medidas;
 
 /** A fração de uma normal além de três desvios. */
 const ALEM_DE_TRES = 0.0027;
@@ -24,6 +24,12 @@ const caudas: [ruido: string, fracao: number][] = [
  * sorteadas com `np.random.default_rng(1)`.
  */
 const coberturaDoBootstrap = { t: 0.922, percentis: 0.875 };
+
+/**
+ * Em que fração das vezes o Shapiro-Wilk rejeita a normal, conforme o número de observações: a etapa 7 do projeto com
+ * 10.000 amostras de cada tamanho, sorteadas nesta ordem com `np.random.default_rng(0)`.
+ */
+const rejeita = { 50: 0.154, 500: 0.656, 4000: 1 };
 
 const PADRONIZAR_EM_PYTHON = py`
   import math
@@ -225,10 +231,10 @@ export const teoria = () => html`
 
   <h2>Testes de normalidade respondem à pergunta errada</h2>
   <p>
-    O teste de Shapiro-Wilk, de 1965, pergunta se dá para provar que os dados não são normais. A resposta depende muito
-    mais do tamanho da amostra que da forma dos dados. No projeto, a distribuição é sempre a mesma, quase normal (uma t
-    com 10 graus de liberdade), e o teste é repetido 100 vezes. Ele rejeita a normal em ${porcento(rejeita[50])} das
-    vezes com 50 observações, em ${porcento(rejeita[500])} com 500 e em ${porcento(rejeita[4000])} com 4.000.
+    O teste de Shapiro-Wilk, de 1965, pergunta se dá para provar que os dados não são normais. A resposta depende da
+    forma dos dados e também do tamanho da amostra. Os dados da etapa 7 do projeto são quase normais (uma t com 10 graus de
+    liberdade). Em 10.000 sorteios de cada tamanho, o teste rejeita a normal em ${porcento(rejeita[50])} das amostras de 50
+    observações, em ${porcento(rejeita[500])} das de 500 e em ${porcento(rejeita[4000])} das de 4.000.
   </p>
   <p>
     Com poucos dados, o teste deixa passar desvios que importam. Com muitos, condena os que não importam. A pergunta útil é
@@ -289,24 +295,24 @@ export const teoria = () => html`
       <th>Se não</th>
     </tr>
     <tr>
-      <td>1. O gráfico QQ segue a reta, inclusive nas pontas?</td>
-      <td>A normal serve para z, limites e intervalos.</td>
+      <td>1. Você precisa de um intervalo ou de um teste para a média?</td>
+      <td>Com dados assimétricos, use uma amostra bem maior que 30, ou o bootstrap-t. Não tire o log.</td>
       <td>Vá para a 2.</td>
     </tr>
     <tr>
-      <td>2. Ele se curva para um lado só (cauda à direita)?</td>
-      <td>Tente o log. Se o log ficar na reta, trabalhe com ele e tome cuidado na volta.</td>
+      <td>2. O gráfico QQ segue a reta, inclusive nas pontas?</td>
+      <td>A normal serve para z e limites.</td>
       <td>Vá para a 3.</td>
     </tr>
     <tr>
-      <td>3. As duas pontas escapam (cauda pesada)?</td>
-      <td>Use limites empíricos ou robustos (percentis, mediana e MAD), e não o z.</td>
+      <td>3. Ele se curva para um lado só (cauda à direita)?</td>
+      <td>Tente o log. Se o log ficar na reta, trabalhe com ele e tome cuidado na volta.</td>
       <td>Vá para a 4.</td>
     </tr>
     <tr>
-      <td>4. Você precisa de um intervalo ou de um teste para a média?</td>
-      <td>Com dados assimétricos, use amostras bem maiores que 30, ou o bootstrap-t.</td>
-      <td>Pronto.</td>
+      <td>4. As duas pontas escapam (cauda pesada)?</td>
+      <td>Use limites empíricos ou robustos (percentis, mediana e MAD), e não o z.</td>
+      <td>Use os percentis dos próprios dados.</td>
     </tr>
   </table>
 
@@ -368,7 +374,7 @@ export const teoria = () => html`
   ${codigo(PADRONIZAR_EM_PYTHON)}
   <p class="destaque">
     Ajuste o <code>StandardScaler</code> só com o treino, de preferência dentro de um <code>Pipeline</code>. Um scaler que
-    viu o teste leva informação dele para o treino, e a avaliação sai otimista.
+    viu o teste leva informação dele para o treino, e a avaliação deixa de ser honesta.
   </p>
 
   <h2>Para ir além</h2>

@@ -157,7 +157,10 @@ export default montarProjeto({
         _checar('com 400, perto de 95%', lambda: 0.93 < cob[400] < 0.97)
         _checar('com 5 e gasto assimétrico, abaixo de 90%', lambda: cob[5] < 0.9)
         _checar('a cobertura melhora com n', lambda: cob[5] < cob[40] < cob[400])
-        _checar('cob confere', lambda: np.allclose([cob[5], cob[40], cob[400]], [0.89, 0.925, 0.947], atol=0.02))
+        # Com 2 valores, o quantil da t com n − 1 graus é o triplo do que tem n.
+        _checar('cob confere',
+                lambda: np.allclose([cob[5], cob[40], cob[400]], [0.89, 0.925, 0.947], atol=0.02)
+                and cobertura(2) > 0.88)
       `,
     },
     {
@@ -280,7 +283,8 @@ export default montarProjeto({
                 lambda: np.array_equal(bootstrap_ic(gastos[:50], semente=3), bootstrap_ic(gastos[:50], semente=3)))
         _checar('a cobertura passa de 88%', lambda: cob_boot > 0.88)
         _checar('bootstrap_ic confere: de 1 a 400, a mediana fica entre uns 181 e 220',
-                lambda: np.allclose(bootstrap_ic(np.arange(1, 401)), [181, 220], atol=4) and cob_boot < 0.995)
+                lambda: np.allclose(bootstrap_ic(np.arange(1, 401)), [181, 220], atol=4)
+                and np.ptp(bootstrap_ic(np.arange(1, 401))) > 35.7 and cob_boot < 0.995)
       `,
     },
     {
@@ -478,7 +482,7 @@ export default montarProjeto({
         _checar('500 sorteados erram 10 vezes menos', lambda: erro_aleat * 10 < erro_resp)
         _checar('n_resp, media_resp e erro_resp conferem',
                 lambda: np.allclose([n_resp, media_resp, erro_resp], [30949, 5.91, 1.241], rtol=0.005))
-        _checar('erro_aleat confere', lambda: np.isclose(erro_aleat, 0.0579, rtol=0.2))
+        _checar('erro_aleat confere', lambda: np.isclose(erro_aleat, 0.0579, rtol=0.15))
       `,
     },
     {

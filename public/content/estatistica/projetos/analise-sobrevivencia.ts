@@ -61,6 +61,8 @@ export const medidas = {
   premium: { s12: 0.625, mediana: 23.4, emRiscoNaMediana: 16 },
   logRank: { cancelamentos: 1016, esperados: 832, qui2: 104 },
   riscoPorMes: [0.098, 0.074, 0.067, 0.054, 0.055, 0.053, 0.048, 0.042, 0.044, 0.042, 0.047, 0.041],
+  /** O do mês 12 pela curva de Kaplan-Meier, 1 − S(12) ÷ S(11). */
+  riscoDoMes12: 0.047,
   exponencial: { cancelamentos: 1368, meses: 22315, risco: 0.061 },
   s3: { exponencial: 0.832, kaplanMeier: 0.774 },
   razaoDeRisco: { premium: 0.53, idade: 1.31 },
@@ -192,6 +194,8 @@ export default montarProjeto({
         _checar('o Kaplan-Meier acerta a sobrevivência de 12 meses', lambda: abs(s12_km - s12_real) < 0.03)
         _checar('a mediana passa do dobro da ingênua', lambda: mediana_km > 2 * 3.39)
         _checar('mediana_km confere', lambda: np.isclose(mediana_km, 11.71, rtol=0.01))
+        _checar('S_em já conta quem cancelou no próprio x',
+                lambda: _algum_tipo(lambda t, e: _perto(S_em(km(t, e), 3), 5 / 6 * 4 / 5), *_seis))
       `,
     },
     {
@@ -342,6 +346,8 @@ export default montarProjeto({
         _checar('dois grupos sorteados do mesmo plano não diferem',
                 lambda: _algum_tipo(lambda *grupos: logrank(*grupos)[1] > 0.01, *_metades))
         _checar('qui2_lr confere', lambda: np.isclose(qui2_lr, 104.2, rtol=0.01))
+        _checar('quando só resta um cliente em risco, V não muda',
+                lambda: _algum_tipo(lambda *grupos: _perto(logrank(*grupos)[0], 25 / 17), [1, 2], [1, 1], [3], [1]))
       `,
     },
     {
@@ -350,6 +356,7 @@ export default montarProjeto({
         <p>
           Quando os clientes mais cancelam? O <strong>risco do mês m</strong> responde: dos que ainda eram observados no começo
           do mês (<code>tempo</code> ≥ m), a fração que cancelou antes de ele acabar (<code>tempo</code> &lt; m + 1).
+          É uma aproximação: quem é censurado no meio do mês entra como quem ficou, e o risco sai um pouco baixo.
         </p>
         <p>
           Compare com o modelo mais simples, o <strong>exponencial</strong>, que supõe o mesmo risco λ sempre:
@@ -459,6 +466,8 @@ export default montarProjeto({
         _checar('beta é um mínimo',
                 lambda: menos_log_lp(beta) <= min(menos_log_lp(beta + np.array([0.05, 0])),
                                                   menos_log_lp(beta - np.array([0, 0.05]))))
+        _checar('menos_log_lp é a soma, com o sinal trocado',
+                lambda: np.isclose(menos_log_lp(np.zeros(2)), 10103, rtol=0.01))
       `,
     },
     {

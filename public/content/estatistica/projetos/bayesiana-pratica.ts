@@ -291,6 +291,8 @@ export default montarProjeto({
         _checar('tabela confere',
                 lambda: np.allclose([tabela[200, 1, 1], tabela[200, 50, 950], tabela[4000, 1, 1]],
                                     [0.8855, 0.7096, 0.9613], atol=0.01))
+        _checar('duas chamadas iguais de prob_b dão o mesmo valor',
+                lambda: prob_b(10, 200, 16, 200, 1, 1) == prob_b(10, 200, 16, 200, 1, 1))
       `,
     },
     {
@@ -478,7 +480,7 @@ export default montarProjeto({
         _checar('w fica entre 0 e 1', lambda: 0 <= np.mean(w) < 1)
         _checar('a média dos encolhidos é a média dos estimados', lambda: _perto(np.mean(encolhido), np.mean(est), 1e-12))
         _checar('encolher erra menos', lambda: erro_encolhido < erro_bruto)
-        _checar('somem os falsos perdedores', lambda: negativos[0] > negativos[1])
+        _checar('somem os falsos perdedores', lambda: list(negativos) == [5, 1])
         _checar('w, erro_bruto e erro_encolhido conferem',
                 lambda: np.allclose([np.mean(w), erro_bruto, erro_encolhido], [0.3612, 0.3874, 0.1523], atol=0.006))
       `,

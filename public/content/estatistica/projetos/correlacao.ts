@@ -200,7 +200,9 @@ export default montarProjeto({
         _checar('o intervalo de Fisher contém o r da amostra e tem largura parecida',
                 lambda: ic_fisher[0] < r25 < ic_fisher[1]
                 and abs((ic_fisher[1] - ic_fisher[0]) - (faixa_95[1] - faixa_95[0])) < 0.15)
-        _checar('ic_fisher confere', lambda: np.allclose(ic_fisher, [0.3013, 0.8166], atol=0.006))
+        _checar('ic_fisher e faixa_95 conferem',
+                lambda: np.allclose(ic_fisher, [0.3013, 0.8166], atol=0.006)
+                and faixa_95[1] - faixa_95[0] > 0.49)
       `,
     },
     {
@@ -451,8 +453,9 @@ export default montarProjeto({
         _checar('meses e anos de experiência são redundantes',
                 lambda: 'experiencia_anos' in redundantes and 'meses_experiencia' in redundantes)
         _checar('o treinamento não é redundante', lambda: 'treinamento_h' not in redundantes)
-        _checar('vif confere',
-                lambda: np.allclose([vif['experiencia_anos'], vif['treinamento_h']], [681, 3], rtol=0.02))
+        _checar('vif e redundantes conferem',
+                lambda: np.allclose([vif['experiencia_anos'], vif['treinamento_h']], [681, 3], rtol=0.02)
+                and list(redundantes) == ['nota_teste', 'experiencia_anos', 'meses_experiencia', 'nota_x_exp'])
       `,
     },
   ],

@@ -27,8 +27,6 @@ export const medidas = {
   alemDeTres: { normal: 0.002675, t3: 0.014325 },
   alarmesPorDia: { normal: 4, t3: 21 },
   quantisDaT3: [-6, 6.7],
-  /** Em que fração das vezes o teste rejeita a normal, conforme o número de observações. */
-  rejeita: { 50: 0.24, 500: 0.63, 4000: 1 },
   reparos: { assimetria: 5.89, noLog: -0.02, mediana: 44.7, media: 75, voltaMediana: 45.1, voltaMedia: 75.1 },
 } as const;
 
@@ -142,7 +140,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('os limites conferem', lambda: _perto(lsc - lic, 6 * 4 / np.sqrt(5), 1e-9))
-        _checar('alarmes falsos perto dos 0,27% da normal', lambda: 0.001 < alarme_ok < 0.005)
+        _checar('alarmes falsos perto dos 0,27% da normal', lambda: abs(alarme_ok - 0.0027) < 0.0005)
         _checar('a desregulagem de 5 g dispara em mais de 38% das horas', lambda: alarme_desvio > 0.38)
         _checar('alarme_desvio e horas_ate_alarme conferem',
                 lambda: np.allclose([alarme_desvio, horas_ate_alarme], [0.418, 2.39], rtol=0.03))
@@ -234,10 +232,13 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
+        _real = 45 * np.exp(0.5)
         _checar('com 30 reparos, cobre menos de 90%', lambda: cobertura_30 < 0.9)
         _checar('com 200, melhora, mas ainda fica abaixo de 95%', lambda: cobertura_30 < cobertura_200 < 0.95)
         _checar('cobertura_30 e cobertura_200 conferem',
                 lambda: np.allclose([cobertura_30, cobertura_200], [0.882, 0.9287], atol=0.005))
+        _checar('o erro padrão usa o desvio amostral',
+                lambda: _perto(cobertura(np.array([[_real + 0.7, _real + 2.7]])), 1))
       `,
     },
     {
@@ -334,7 +335,9 @@ export default montarProjeto({
         _checar('na t3, a cauda passa de 4 desvios', lambda: qq['t3'][1] > 4 or qq['t3'][0] < -4)
         _checar('a correlação QQ da normal é maior',
                 lambda: r_qq['normal'] > r_qq['t3'] and r_qq['normal'] > 0.998)
-        _checar('teo e r_qq conferem', lambda: np.allclose([np.asarray(teo)[-1], r_qq['t3']], [3.481, 0.9393], rtol=0.005))
+        _checar('teo, qq e r_qq conferem',
+                lambda: np.allclose([np.asarray(teo)[-1], r_qq['t3']], [3.481, 0.9393], rtol=0.005)
+                and np.allclose([qq['t3'][0], qq['t3'][1]], [-5.978, 6.679], rtol=0.01))
       `,
     },
     {
