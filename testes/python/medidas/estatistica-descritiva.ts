@@ -13,8 +13,7 @@ export default {
             'maior': round(max(p95_serv.values()))},
     'erros': {'servidores': [round(taxa, 4) for taxa in taxa_serv.values()], 'media': round(media_taxas, 4),
               'doServico': round(taxa_global, 4)},
-    'p95De20': {'de': round(min(p95_metodos[20].values()), 1), 'ate': round(max(p95_metodos[20].values()), 1),
-                'diferenca': round(amplitude[20], 2)},
+    'p95De20': {'de': round(min(p95_metodos[20].values()), 1), 'ate': round(max(p95_metodos[20].values()), 1)},
     'lixo': [[fracao, *[round(v, 1 if v < 1000 else 0) for v in [
         m['media'], m['mediana'], m['aparada10'], m['dp'], m['mad']]]] for fracao, m in ruptura.items()],
     'variacao': {nome: [round(v, 3) for v in par] for nome, par in cv_dias.items()},

@@ -174,7 +174,7 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('acha os outliers altos dos tempos', lambda: list(outliers(tempos)) == _ref(tempos))
       _checar('acha outliers dos dois lados, em ordem crescente',
               lambda: all(list(outliers(xs)) == _ref(xs) for xs in _dois_lados))
-      _checar('sem outliers, devolve lista vazia', lambda: list(outliers([5, 6, 7, 8, 9])) == [])
+      _checar('sem outliers, devolve lista vazia', lambda: list(outliers([3, 6, 7, 8, 11])) == [])
     `,
   },
   {

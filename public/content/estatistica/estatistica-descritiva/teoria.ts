@@ -86,8 +86,8 @@ export const teoria = () => html`
   ${figuraTurmas()}
   <p>
     Muitas colunas reais também não são simétricas. Renda, preço de imóvel, duração de visita e valor de compra se
-    acumulam de um lado, e uns poucos valores se esticam para o outro. Com a cauda à direita, a média passa da
-    mediana; com a cauda à esquerda, fica abaixo dela. Comparar as duas é o teste de assimetria mais rápido.
+    acumulam de um lado, e uns poucos valores se esticam para o outro. Com a cauda à direita, a média costuma passar da
+    mediana; com a cauda à esquerda, ficar abaixo dela. Comparar as duas é o teste de assimetria mais rápido.
   </p>
   ${figuraRenda()}
   <p><strong>O que isso muda em machine learning:</strong></p>
@@ -215,11 +215,15 @@ export const teoria = () => html`
   </table>
   <p>
     Na normal, a média é a medida mais precisa. Na Pareto, uma média que muda 15% de um dia para o outro pode ser só um
-    cliente gigante que veio ou não veio. Com cauda pesada, acompanhe a mediana e os percentis, ou a média do logaritmo.
+    cliente gigante que veio ou não veio. Nem esses 15% se repetem: outra semente pode dar o dobro. Com cauda pesada,
+    acompanhe a mediana e os percentis, ou a média do logaritmo.
   </p>
 
   <h2>Dois grupos numa coluna</h2>
-  <p>Uma média que quase ninguém tem é sinal de grupos misturados.</p>
+  <p>
+    Quando quase ninguém fica perto da média, olhe o histograma. Uma cauda longa faz isso com um grupo só; dois picos são
+    sinal de grupos misturados.
+  </p>
   ${figuraLatencias()}
   <p>
     No projeto, a mediana das respostas que vêm do cache é ${n1(mediana.cache)} ms, e a das que o modelo calcula,
@@ -259,10 +263,11 @@ export const teoria = () => html`
   <p>
     Não existe uma definição única de percentil. Em 1996, Hyndman e Fan catalogaram nove, que diferem em como decidem
     entre dois valores vizinhos da lista ordenada. O padrão do pandas e do numpy é a interpolação linear. No projeto, o
-    p95 de 20 latências vai de ${n1(p95De20.de)} a ${n1(p95De20.ate)} ms conforme o método, uma diferença de
-    ${porcento(p95De20.diferenca)}; com 2.000 latências, os métodos concordam a menos de 1%. Numa amostra pequena, quem
-    manda no p95 são os um ou dois maiores valores, e o método importa. Antes de comparar percentis de sistemas
-    diferentes (o banco de dados, a ferramenta de monitoramento, o pandas), confira o método de cada um.
+    p95 de 20 latências vai de ${n1(p95De20.de)} a ${n1(p95De20.ate)} ms conforme o método,
+    ${porcento(p95De20.ate / p95De20.de - 1)} a mais; com 2.000 latências, os métodos concordam a menos de 1%. Numa
+    amostra pequena, quem manda no p95 são os um ou dois maiores valores, e o método importa. Antes de comparar
+    percentis de sistemas diferentes (o banco de dados, a ferramenta de monitoramento, o pandas), confira o método de
+    cada um.
   </p>
 
   <h2>Qual resumo usar, por perguntas</h2>

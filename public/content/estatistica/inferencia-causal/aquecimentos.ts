@@ -125,6 +125,11 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('ajustada confere',
               lambda: abs(ajustada - _np.linalg.lstsq(_np.column_stack([_np.ones(5000), premium, renda]), gasto, rcond=None)[0][1])
               < 0.01)
+      _checar('premium é sorteado cliente a cliente',
+              lambda: _np.max(_np.asarray(renda)[_np.asarray(premium) == 0])
+              > _np.min(_np.asarray(renda)[_np.asarray(premium) == 1]) + 1)
+      _checar('o ruído de gasto tem desvio 20',
+              lambda: 18 < _np.std(_np.asarray(gasto) - 30 * _np.asarray(renda) - 10 * _np.asarray(premium)) < 22)
     `,
   },
   {

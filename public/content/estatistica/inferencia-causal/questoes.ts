@@ -229,7 +229,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Com um placebo: fingir uma mudança no período anterior',
         explicacao:
-          'Correta. Antes da mudança não há efeito. Se a conta achar um, os grupos já andavam em ritmos diferentes.',
+          'Correta. Antes da mudança não há efeito. Se a conta achar um efeito claro, os grupos já andavam em ritmos diferentes.',
       },
       {
         texto: 'Vendo se os dois grupos tinham médias iguais antes da mudança',

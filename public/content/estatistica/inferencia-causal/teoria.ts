@@ -184,7 +184,8 @@ export const teoria = () => html`
   <p>
     A <strong>regressão</strong> ajusta de uma vez. Em gasto = b₀ + b₁ × aderiu + b₂ × engajamento, o b₁ compara clientes com o
     mesmo engajamento. Ele deu ${reais(regressao.comEngajamento)}. A regressão supõe que a relação com o confundidor está bem
-    descrita, e aqui ela é mesmo uma reta. Se for uma curva, ponha termos não lineares ou use o método da próxima seção.
+    descrita, e aqui ela é mesmo uma reta. Se for uma curva, ponha termos não lineares. O método da próxima seção não precisa
+    descrever o gasto, mas precisa descrever bem a escolha.
   </p>
   <p>
     Os dois caminhos supõem que <strong>todos os confundidores foram medidos</strong>. Em inglês, é a <em>ignorability</em>.
@@ -264,8 +265,9 @@ export const teoria = () => html`
     que a mudança veio na 6. O efeito tem que dar perto de zero.
   </p>
   <p>
-    Deu ${comSinal(placebo.paralelas, 1)}. Em outra simulação, em que as lojas que adotaram já cresciam mais depressa, o placebo
-    deu ${comSinal(placebo.diferentes, 1)}. Nela, a diferença em diferenças de verdade deu ${comSinal(placebo.didDiferentes, 1)},
+    Deu ${comSinal(placebo.paralelas, 1)}. O intervalo de 95% exclui o zero por pouco, mas é um alarme falso: aqui, os
+    ritmos são mesmo iguais. Em outra simulação, em que as lojas que adotaram já cresciam mais depressa, o placebo deu
+    ${comSinal(placebo.diferentes, 1)}. Nela, a diferença em diferenças de verdade deu ${comSinal(placebo.didDiferentes, 1)},
     mais que o dobro do efeito. Antes de qualquer conta, desenhe as médias semanais dos dois grupos: ritmos diferentes aparecem a
     olho nu.
   </p>

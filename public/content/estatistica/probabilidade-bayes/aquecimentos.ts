@@ -155,7 +155,8 @@ export const aquecimentos: ChecagemLab[] = [
       _g = _np.random.default_rng(31)
       _fraudes = (_g.random(300) < 0.1).astype(int).tolist()
       _alertas = [r if _g.random() < 0.8 else 1 - r for r in _fraudes]
-      _casos = [(previsto, real), ([1, 0, 0, 0], [0, 0, 0, 1]), ([0, 0, 0], [1, 0, 1]), (_alertas, _fraudes)]
+      _casos = [(previsto, real), ([1, 0, 0, 0], [0, 0, 0, 1]), ([0, 0, 0], [1, 0, 1]), ([1, 0, 1], [0, 0, 0]),
+                (_alertas, _fraudes)]
 
       def _certa(p, r):
           precisao, recall = precisao_recall(p, r)

@@ -66,7 +66,7 @@ export function figuraEncolhimento(): string {
     {
       descricao: `As taxas dos 60 anúncios em dois eixos, de 0% a 13%. No de cima, as brutas vão de 0% a ${porcento(medidas.campeaoBruto.taxa, 1)}. No de baixo, as encolhidas ficam mais juntas, em volta da média da priori, ${porcento(MEDIA_DA_PRIORI, 1)}.`,
       legenda:
-        'Cada linha liga a taxa bruta de um anúncio à sua estimativa encolhida. O tamanho do círculo é o número de cliques: os anúncios com poucos cliques andam até perto da média, e os que têm muitos quase não saem do lugar.',
+        'Cada linha liga a taxa bruta de um anúncio à sua estimativa encolhida. O tamanho do círculo é o número de cliques: os anúncios com poucos cliques andam mais em direção à média, e os que têm muitos quase não saem do lugar.',
     },
   );
 }

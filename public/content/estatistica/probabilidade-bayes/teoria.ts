@@ -76,8 +76,8 @@ export const teoria = () => html`
   </ul>
   <p>
     Como 0,30 é diferente de 0,18, cupom e compra <strong>não são independentes</strong>. Isso ainda não prova que o cupom
-    vendeu. Se a loja o mandou aos melhores clientes, eles comprariam mais de qualquer jeito. Para medir o efeito, é preciso
-    sortear quem recebe.
+    vendeu. Se a loja o mandou aos melhores clientes, eles comprariam mais de qualquer jeito. Para medir o efeito, o mais
+    seguro é sortear quem recebe.
   </p>
   <p>
     E se a pergunta for ao contrário? De quem comprou, quantos tinham cupom? São 120 de 180, ou 0,67. As duas condicionais

@@ -35,8 +35,8 @@ export const medidas = {
   mediana: { cache: 19.9, modelo: 156.6 },
   p95: { doServico: 299, mediaDosServidores: 325, mediaPonderada: 285, maior: 550 },
   erros: { servidores: [0.0138, 0.0114, 0.0166, 0.0119, 0.0632], media: 0.0234, doServico: 0.0173 },
-  /** Entre que valores fica o p95 de 20 latências, conforme o método, e a diferença entre eles. */
-  p95De20: { de: 176.6, ate: 225.7, diferenca: 0.24 },
+  /** Entre que valores fica o p95 de 20 latências, conforme o método. */
+  p95De20: { de: 176.6, ate: 225.7 },
   /** A fração de lixo e, com ela, a média, a mediana, a média aparada, o desvio padrão e o MAD. */
   lixo: [
     [0, 99.5, 99.4, 99.5, 9.9, 9.6],
@@ -325,7 +325,7 @@ export default montarProjeto({
         _checar('com 20 valores, os métodos discordam em mais de 15%', lambda: amplitude[20] > 0.15)
         _checar('com 2.000, em menos de 2%', lambda: amplitude[2000] < 0.02)
         _checar('amplitude confere',
-                lambda: np.allclose([amplitude[20], amplitude[2000]], [0.2441, 0.009649], atol=0.005))
+                lambda: np.allclose([amplitude[20], amplitude[2000]], [0.2441, 0.009649], atol=0.001))
       `,
     },
     {

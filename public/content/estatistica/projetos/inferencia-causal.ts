@@ -35,7 +35,7 @@ const SETUP = py`
       return p
 
 
-  _gerar_fidelidade = gerar_fidelidade
+  _gerar_fidelidade, _gerar_painel = gerar_fidelidade, gerar_painel
 `;
 
 /** Os clientes e a comparação ingênua refeitos à parte, para conferir o trabalho do estudante. */
@@ -53,6 +53,7 @@ export const medidas = {
   regressao: { comEngajamento: 20.38, comVip: 12.11 },
   propensao: { extremos: 0.018, maiorPeso: 122, ipw: 18.78, aparado: 20.1 },
   lojas: { contraAsOutras: 187, antesEDepois: 30.5, did: 14.4 },
+  /** O intervalo do primeiro vai de −3,7 a −0,03: Welch nas mudanças médias das 60 lojas. */
   placebo: { paralelas: -1.9, diferentes: 10.1, didDiferentes: 38.4 },
 } as const;
 
@@ -151,6 +152,7 @@ export default montarProjeto({
         _checar('com 1 faixa, é a ingênua', lambda: _perto(estratificado(_df, 1), _ingenua, 1e-9))
         _checar('mais faixas, menos confundimento', lambda: est[2] > est[5] > est[20])
         _checar('com 20 faixas, a menos de R$ 3 do verdadeiro', lambda: abs(est[20] - 20) < 3)
+        _checar('est confere', lambda: np.allclose([est[2], est[5], est[20]], [36.67, 24.76, 20.53], atol=0.1))
       `,
     },
     {
@@ -270,8 +272,8 @@ export default montarProjeto({
                 lambda: np.mean(np.asarray(ps)[np.asarray(T) == 1]) > np.mean(np.asarray(ps)[np.asarray(T) == 0]) + 0.2)
         _checar('há clientes com escore extremo', lambda: 0.01 < frac_extremos < 0.2)
         _checar('faixa_trat, faixa_ctrl e frac_extremos conferem',
-                lambda: np.allclose([faixa_trat[0], faixa_ctrl[1], frac_extremos],
-                                    [0.008214, 0.9816, 0.0176], atol=0.003))
+                lambda: np.allclose([*faixa_trat, *faixa_ctrl, frac_extremos],
+                                    [0.008214, 0.9972, 0.000553, 0.9816, 0.0176], atol=0.003))
       `,
     },
     {
@@ -383,6 +385,8 @@ export default montarProjeto({
         _checar('a diferença em diferenças fica a menos de 3 do verdadeiro', lambda: abs(did - 15) < 3)
         _checar('trat_vs_ctrl e antes_depois conferem',
                 lambda: np.allclose([trat_vs_ctrl, antes_depois], [187, 30.55], rtol=0.01))
+        _checar('did e dif_em_dif conferem, também com o corte na semana 6',
+                lambda: np.allclose([did, dif_em_dif(_gerar_painel(), 6)], [14.42, 8.36], atol=0.05))
       `,
     },
     {

@@ -469,7 +469,9 @@ export default montarProjeto({
         _checar('B provavelmente é melhor, mas sem certeza (entre 60% e 90%)', lambda: 0.6 < p_b_melhor < 0.9)
         _checar('o ganho esperado é menor que a diferença das taxas brutas',
                 lambda: ganho_esperado < 9 / 150 - 12 / 300)
-        _checar('ganho_esperado confere', lambda: np.isclose(ganho_esperado, 0.01512, atol=0.001))
+        _checar('ganho_esperado confere',
+                lambda: np.isclose(ganho_esperado, 0.01512, atol=0.001)
+                and _perto(ganho_esperado, np.mean(np.subtract(tb, ta))))
       `,
     },
   ],

@@ -90,6 +90,7 @@ export default montarProjeto({
                 lambda: 0.2 < n_por_grupo(0.05, 0.06) / n_por_grupo(0.05, 0.055) < 0.3)
         _checar('com 10 mil por grupo, o poder fica abaixo de 40%', lambda: poder_10mil < 0.4)
         _checar('poder_10mil confere', lambda: np.isclose(poder_10mil, 0.354, atol=0.005))
+        _checar('n_necessario confere, arredondado para cima', lambda: n_necessario == 31231)
       `,
     },
     {

@@ -430,11 +430,12 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('bh de um caso pequeno', lambda: set(bh({'a': 0.001, 'b': 0.02, 'c': 0.04, 'd': 0.5})) == {'a', 'b'})
+        _checar('bh de um caso pequeno', lambda: set(bh({'d': 0.5, 'b': 0.02, 'c': 0.04, 'a': 0.001})) == {'a', 'b'})
         _checar('ficam as três que importam', lambda: set(escolhidas) == {'plano', 'canal', 'pagamento'})
         _checar('um p por coluna', lambda: set(pvals) == set(colunas) and len(pvals) == 8)
         _checar('bh aprova até o maior k, mesmo que um menor não passe sozinho',
                 lambda: set(bh({'a': 0.03, 'b': 0.04})) == {'a', 'b'})
+        _checar('sem nenhum p pequeno, bh não aprova nada', lambda: len(bh({'a': 0.5, 'b': 0.9})) == 0)
         _checar('vs confere', lambda: np.isclose(vs['plano'], 0.1236, atol=0.005))
       `,
     },
@@ -498,9 +499,18 @@ export default montarProjeto({
       dica: 'Um pd.crosstab repetido 2.000 vezes é lento. Com return_inverse=True, np.unique troca cada nome por um número. Se i e j são os números do canal e do motivo, np.bincount(i * 3 + j, minlength=12) conta as 12 casas.',
       verificacao: py`
         ${REF}
-        _checar('estat bate com o scipy sem correção',
-                lambda: _perto(estat(pesq['canal'].to_numpy(), pesq['motivo'].to_numpy()),
-                               stats.chi2_contingency(pd.crosstab(pesq['canal'], pesq['motivo']), correction=False)[0], 1e-9))
+        _nomes = [pesq['canal'].to_numpy(), pesq['motivo'].to_numpy()]
+        _numeros = [np.unique(_coluna, return_inverse=True)[1] for _coluna in _nomes]
+        _qui2 = stats.chi2_contingency(pd.crosstab(*_nomes), correction=False)[0]
+
+        def _bate(colunas):
+            try:
+                return _perto(estat(*colunas), _qui2, 1e-9)
+            except Exception:
+                return False
+
+        # Quem trocou os nomes por números antes de embaralhar escreveu um estat que só recebe números.
+        _checar('estat bate com o scipy sem correção', lambda: _bate(_nomes) or _bate(_numeros))
         _checar('são 2.000 permutações', lambda: len(perm) == 2000)
         _checar('p_perm é a fração das permutações que chegaram ao observado',
                 lambda: _perto(p_perm, np.mean(np.asarray(perm) >= obs)) and 0 < p_perm < 1)

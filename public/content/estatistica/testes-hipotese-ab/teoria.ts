@@ -295,7 +295,7 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Subir o limite.</strong> Na regra de Pocock, quem olha 10 vezes só encerra o teste quando |z| passa de 2,56.
-      No projeto, os falsos positivos caíram para ${porcento(espiar.comLimite, 1)}. O preço é precisar de mais usuários para
+      No projeto, os falsos positivos caíram para ${porcento(espiar.comLimite, 1)}. O preço é planejar mais usuários para
       ter o mesmo poder.
     </li>
   </ul>
@@ -359,7 +359,8 @@ export const teoria = () => html`
     </li>
     <li>
       <strong>Benjamini-Hochberg:</strong> ordene os p-valores, ache o maior k em que o k-ésimo menor é no máximo q × k ÷ m e
-      aprove os k menores. Em média, no máximo uma fração q das <em>aprovadas</em> é falsa.
+      aprove os k menores. Em cada experimento, uma fração das <em>aprovadas</em> é falsa (zero, se nada passa). Em média,
+      essa fração é no máximo q.
     </li>
   </ul>
   <p>

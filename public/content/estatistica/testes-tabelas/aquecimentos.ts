@@ -102,9 +102,10 @@ export const aquecimentos: ChecagemLab[] = [
         segundo, o 6 sai com probabilidade 0,25.
       </p>
       <p>
-        Escreva <strong><code>aderencia(lancamentos, probs)</code></strong>: conte quantas vezes saiu cada valor, de 1 a 6, e devolva
-        o p-valor de <code>stats.chisquare</code> contra o esperado, que é <code>probs</code> vezes o número de lançamentos. Depois
-        crie <strong><code>p_honesto</code></strong> e <strong><code>p_viciado</code></strong>, os dois contra um dado honesto.
+        Escreva <strong><code>aderencia(lancamentos, probs)</code></strong>: conte quantas vezes saiu cada valor, de 1 a 6
+        (zero, se não saiu), e devolva o p-valor de <code>stats.chisquare</code> contra o esperado, que é <code>probs</code>
+        vezes o número de lançamentos. Depois crie <strong><code>p_honesto</code></strong> e
+        <strong><code>p_viciado</code></strong>, os dois contra um dado honesto.
       </p>
     `,
     setup: py`
@@ -133,6 +134,7 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('o viciado é pego', lambda: p_viciado < 0.01)
       _checar('contra as probabilidades do viciado, ele passa',
               lambda: aderencia(viciado, np.array([0.15] * 5 + [0.25])) > 0.05)
+      _checar('um dado em que o 6 nunca saiu é pego', lambda: aderencia(np.repeat([1, 2, 3, 4, 5], 20), np.ones(6) / 6) < 0.01)
     `,
   },
 ];

@@ -11,8 +11,8 @@ const TABELAS_EM_PYTHON = py`
   # df tem um cliente por linha: plano, canal, pagamento e cancelou
   tab = pd.crosstab(df['plano'], df['cancelou'])
 
-  # Independência; a correção de Yates só entra em tabelas 2 × 2
-  qui2, p, gl, esperados = stats.chi2_contingency(tab)  # 91.6…, 1.2…e-20 e 2
+  # Independência, sem a correção de Yates, que mudaria o V das tabelas 2 × 2
+  qui2, p, gl, esperados = stats.chi2_contingency(tab, correction=False)  # 91.6…, 1.2…e-20 e 2
   n = tab.to_numpy().sum()
   v = np.sqrt(qui2 / (n * (min(tab.shape) - 1)))  # 0.123…
 
@@ -175,8 +175,8 @@ export const teoria = () => html`
     nunca um deles cai logo abaixo de 5%.
   </p>
   <p>
-    O qui-quadrado parece melhor, mas o p dele só é confiável quando fica perto de 0,05. Quanto menor o p, mais ele exagera: nessas tabelas, p abaixo de 0,001
-    aparece ${formatar(EXAGERO, 1)} vezes mais do que devia. Na prática:
+    O qui-quadrado parece melhor, mas nessas tabelas o p dele só é confiável perto de 0,05: um p abaixo de 0,001 aparece
+    ${formatar(EXAGERO, 1)} vezes mais do que devia. Na prática:
   </p>
   <ul>
     <li><strong>todas as casas esperadas acima de 5:</strong> qui-quadrado;</li>
