@@ -11,7 +11,8 @@ export default {
     'icPorN': {n: [round(v, 3) for v in ic_n] for n, ic_n in ic_por_n.items()},
     'porTipo': {tipo: [round(v, 2) for v in (*por_tipo[tipo], acerto_por_tipo[tipo])] for tipo in por_tipo},
     'juiz': {'concorda': round(acerto_juiz, 3), 'kappa': round(kappa, 2)},
-    'pares': {'muda': round(inconsistente, 2), 'umaOrdem': round(acerto_uma_ordem, 2),
+    'pares': {'muda': round(inconsistente, 2), 'sempreAPrimeira': round(np.mean((ida == 1) & (volta == 1)), 2),
+              'sempreASegunda': round(np.mean((ida == 2) & (volta == 2)), 2), 'umaOrdem': round(acerto_uma_ordem, 2),
               'duasOrdens': round(acerto_duas_ordens, 2)},
     'outrasAuditorias': np.percentile([
         (p_juiz - J[a][h == 0].mean()) / (J[a][h == 1].mean() - J[a][h == 0].mean())

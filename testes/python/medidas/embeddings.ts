@@ -3,7 +3,7 @@ import projeto, { medidas } from '../../../public/content/ia-generativa/projetos
 export default {
   projeto,
   medidas,
-  contas: `(lambda pct, vetores, erradas, R, peneira: {
+  contas: `(lambda pct, vetores, erradas, R, peneira, so_conteudo: {
     'palavras': len(vocab),
     'cosseno': {x + y.title(): round(cos_pal(x, y), 2)
                 for x, y in [('boleto', 'fatura'), ('boleto', 'senha'), ('conta', 'boleto'), ('conta', 'senha')]},
@@ -25,6 +25,7 @@ export default {
                 'normaDeNao': round(np.linalg.norm(E[ix['nao']]), 2),
                 'normaDeCartao': round(np.linalg.norm(E[ix['cartao']]), 2)},
     'entreTemas': {'antes': round(cos_medio, 2), 'centrado': round(cos_medio_centrado, 2),
+                   'soConteudo': round(media_entre_temas(emb_frases(so_conteudo, E)), 2),
                    'recallCentrado': pct(recall_centrado)},
   })(
     pct=lambda v: round(round(100 * float(v), 6), 1),
@@ -32,5 +33,6 @@ export default {
     erradas=[f for f, t, r in zip(consultas, tema_cons, top_cos) if tema_base[r] != t],
     R=np.random.RandomState(0).randn(16, 512),
     peneira=np.argsort(-np.sign(Q) @ np.sign(D).T, axis=1, kind='stable')[:, :10],
+    so_conteudo=[' '.join(p for p in f.split() if p not in FUNCAO) for f in consultas],
   )`,
 };

@@ -13,6 +13,7 @@ export default {
     'mrrHibrida': round(res_hibrida['semantica'][1], 3),
     'bm25ComReescrita': res_bm25_reescrita['semantica'][0],
     'mrrComPeso3': round(mrr_geral['RRF 1:3'], 3),
+    'mrrComListasTrocadas': round(mrr(lambda q: rrf([denso(q), ranking(bm25(q))])), 3),
     'fusaoPorNota': [round(f(list(mrr_geral.values())[2:]), 3) for f in (min, max)],
     'recallPorN': {n: round(por_n[n][0], 3) for n in (10, 40)},
     'pipelines': {nome: [round(valor, 3), ms] for nome, (valor, ms)

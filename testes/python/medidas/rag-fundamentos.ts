@@ -17,6 +17,8 @@ export default {
     'erros': {'busca': atribuicao['busca'], 'geracao': atribuicao['geracao']},
     'inventa': {'semInstrucao': inventa[False], 'comInstrucao': inventa[True]},
     'naoSeiIndevido': nao_sei_indevido[True],
+    'naoSeiSemOFato': sum(llm_responder(p, contexto(p), True)['resposta'] is None
+                          and not any(p['frase'] in trecho for trecho in contexto(p)) for p in com_resposta),
     'copiados': origem,
     'pegosPelaCitacao': pegos_pela_citacao,
   }`,

@@ -283,6 +283,13 @@ export const exercicios: Exercicio[] = [
           limiar = 0.5
         `,
       },
+      {
+        setup: py`
+          contexto = 'O desconto de 10 reais vale só no Pix.'
+          resposta = 'O desconto é de 10 reais. E o seu? Até no cartão!'
+          limiar = 0.5
+        `,
+      },
     ],
     tolerancia: null,
     template: py`

@@ -270,16 +270,21 @@ export const teoria = () => html`
   </p>
   <p>
     O kappa também serve entre duas pessoas, e vale medi-lo antes. Se dois especialistas só chegam a κ = 0,7 entre
-    si, não espere que o juiz concorde com eles mais do que isso.
+    si, nem um juiz perfeito chegaria a 1 com os dois.
   </p>
 
   <h3>O viés de posição</h3>
   <p>
     Outro uso do juiz é mostrar duas respostas e perguntar qual é a melhor. O juiz simulado, como os reais medidos
     por Zheng e colegas em 2023, escolhe demais a primeira. Ao trocar a ordem, ele
-    <strong>mudou de ideia em ${porcento(pares.muda)} dos pares</strong>. Julgando numa ordem só, apontou a melhor
-    resposta em ${porcento(pares.umaOrdem)}. A defesa é julgar nas duas ordens e chamar de empate o par em que ele
-    muda de ideia. Nos pares que sobraram, ele acertou ${porcento(pares.duasOrdens)}.
+    <strong>mudou de ideia em ${porcento(pares.muda)} dos pares</strong>: em ${porcento(pares.sempreAPrimeira)} escolheu
+    nas duas vezes quem vinha primeiro, e em ${porcento(pares.sempreASegunda)}, quem vinha depois. Sem viés, ele também
+    mudaria de ideia, por indecisão entre respostas de qualidade próxima. Mas as duas frações seriam parecidas.
+  </p>
+  <p>
+    Julgando numa ordem só, ele apontou a melhor resposta em ${porcento(pares.umaOrdem)} dos pares. A defesa é julgar nas
+    duas ordens e chamar de empate o par em que ele muda de ideia. Nos pares que sobraram, ele acertou
+    ${porcento(pares.duasOrdens)}.
   </p>
 
   <h3>Corrigir a taxa com uma auditoria</h3>

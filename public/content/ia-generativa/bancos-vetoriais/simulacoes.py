@@ -54,8 +54,9 @@ for semente in range(20):
 print('IVF com nprobe 1, 5 e 10; LSH 16 × 8; binário com reordenação')
 print('mínimo:', np.min(linhas, axis=0).round(3), 'máximo:', np.max(linhas, axis=0).round(3))
 
-X, Q = gerar(0, d=768)
-print('binário com reordenação, d = 768:', binario(X, Q, melhores(Q @ X.T, 10)))
+for grupos in (150, 15):
+    X, Q = gerar(0, d=768, grupos=grupos)
+    print(f'binário com reordenação, d = 768, {grupos} assuntos:', binario(X, Q, melhores(Q @ X.T, 10)))
 
 X, Q = gerar(0, grupos=20000)
 print('IVF quase sem grupos nos dados:', ivf(X, Q, melhores(Q @ X.T, 10)))

@@ -189,8 +189,9 @@ export function teoria(): string {
     </p>
     <p>
       A reordenação não recupera quem ficou fora dos candidatos. Foi o problema do binário, porque 64 bits dizem pouco sobre
-      um vetor. Com 768 ou 1.024 dimensões, ele costuma perder bem menos: com o mesmo gerador em 768, simulamos e obtivemos
-      ${simulado.binarioReordenadoCom768}% depois de reordenar.
+      um vetor. Mais dimensões ajudam se poucos vetores disputam os 100 lugares. Com 768 dimensões e uns 130 vetores por
+      assunto, o mesmo gerador deu ${simulado.binarioCom768.assuntosPequenos}% depois de reordenar. Com uns 1.300 por assunto,
+      deu só ${simulado.binarioCom768.assuntosGrandes}%.
     </p>
     <p>
       A quantização por produto vai por outro caminho. Corta o vetor em blocos, roda um k-means em cada bloco e guarda só o

@@ -12,6 +12,12 @@ export const vinteSorteios = {
 } as const;
 
 /**
+ * O recall@1 do projeto, em porcentagem, quando cada consulta tem duas palavras de conteúdo, e não uma. Foi o mesmo em
+ * vinte sorteios: gerar_frases(400, s, grupos_min=2, grupos_max=2), com s de 2 a 21.
+ */
+export const recallComDuasPalavras = 100;
+
+/**
  * O recall@1 do projeto, em porcentagem, com o sinal dos vetores girados: a média de 50 giros. Cada giro é a matriz Q
  * de np.linalg.qr(r.randn(k, k)), com r = np.random.RandomState(0). Nos vinte sorteios acima, a média foi de 69,4% a
  * 86,1% com 16 dimensões, e de 44,4% a 89,5% com 64.

@@ -1,7 +1,7 @@
 import { formatar, n2 } from '../../../src/formato';
 import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/embeddings';
-import { binarioGirado, vinteSorteios } from './dados';
+import { binarioGirado, recallComDuasPalavras, vinteSorteios } from './dados';
 import { figuraRecall, figuraSetas, pct } from './figuras';
 
 const faixa = ([de, ate]: readonly [number, number]) => `de ${pct(de)} a ${pct(ate)}`;
@@ -154,11 +154,14 @@ export function teoria(): string {
       vinte vezes: o TF-IDF foi ${faixa(vinteSorteios.tfidf)}, e o denso de 16 dimensões, ${faixa(vinteSorteios.denso16)}.
     </p>
     <p>
-      O que falta para 100%? O denso errou ${erros.todos} perguntas, e as ${erros.comPalavraAmbigua} têm uma palavra
-      de dois temas. "Conta" pode ser a que se paga ou a que tem senha, e ganha um vetor só. O vizinho mais próximo dela é
-      "boleto", com cosseno ${n2(cosseno.contaBoleto)}, mas "senha" não fica longe, com ${n2(cosseno.contaSenha)}. Neste
-      corpus, o sentido de boleto saiu um pouco mais frequente, por acaso: nos outros vinte sorteios, "boleto" só ficou à
-      frente de "senha" em ${vinteSorteios.contaPendeParaBoleto}. Os <strong>embeddings contextuais</strong>, dos
+      O que falta para 100%? O denso errou ${erros.todos} perguntas. As ${erros.comPalavraAmbigua} têm uma só palavra de
+      conteúdo, e ela serve a dois temas. Em "como conta", nem uma pessoa saberia se é a que se paga ou a que tem senha. Com
+      duas palavras de conteúdo por pergunta, os mesmos vetores acertaram ${pct(recallComDuasPalavras)}.
+    </p>
+    <p>
+      O vetor de "conta" fica entre os dois sentidos: o cosseno é ${n2(cosseno.contaBoleto)} com "boleto" e
+      ${n2(cosseno.contaSenha)} com "senha". Qual dos dois sai na frente é acaso. Nos outros vinte sorteios, foi "boleto" em
+      ${vinteSorteios.contaPendeParaBoleto}. Os <strong>embeddings contextuais</strong>, dos
       <a href="#/deep-learning/atencao-transformers/teoria">transformers</a>, olham a frase inteira e dão a "conta" um vetor
       diferente em cada uma.
     </p>
@@ -225,7 +228,8 @@ export function teoria(): string {
     <p>
       Perguntas de temas diferentes deveriam ter cosseno perto de 0. A média foi ${n2(entreTemas.antes)}. Os vetores têm uma
       parte em comum e ocupam só um cone do espaço. Isso se chama <strong>anisotropia</strong>, e Ethayarajh (2019) a mediu
-      também em grandes transformers.
+      também em grandes transformers. Aqui, a parte em comum vem de palavras como "de" e "nao". Sem elas, a média cai para
+      ${n2(entreTemas.soConteudo)}.
     </p>
     <p>
       Subtrair o vetor médio do corpus antes de normalizar baixou a média para ${n2(entreTemas.centrado)}. A busca não

@@ -98,8 +98,11 @@ export const medidas = {
     errada: [1, 0.89, 0.72],
   },
   juiz: { concorda: 0.885, kappa: 0.7 },
-  /** O juiz de pares: quanto muda de ideia com a troca da ordem, e quanto acerta numa ordem e nas duas. */
-  pares: { muda: 0.4, umaOrdem: 0.71, duasOrdens: 0.86 },
+  /**
+   * O juiz de pares: quanto muda de ideia com a troca da ordem, escolhendo sempre a primeira ou sempre a segunda, e
+   * quanto acerta numa ordem e nas duas.
+   */
+  pares: { muda: 0.4, sempreAPrimeira: 0.34, sempreASegunda: 0.06, umaOrdem: 0.71, duasOrdens: 0.86 },
   auditoria: { sensibilidade: 0.93, especificidade: 0.76, juiz: 0.762, corrigida: 0.759, real: 0.722 },
   /** A taxa corrigida em mil outras auditorias de 120: os percentis 2,5, 50 e 97,5. */
   outrasAuditorias: [0.64, 0.72, 0.78],
@@ -341,9 +344,12 @@ export default montarProjeto({
                 lambda: por_tipo['longa'][0] == 0 and por_tipo['por extenso'][0] == 0)
         _checar('o F1 também falha num tipo', lambda: min(f for _, f in por_tipo.values()) < 0.7)
         _checar('concorda confere',
-                lambda: _perto(concorda['EM'], np.mean([x['tipo'] in ('exata', 'errada') for x in gerar_respostas()]), 0.005))
+                lambda: _perto(concorda['EM'], np.mean([x['tipo'] in ('exata', 'errada') for x in gerar_respostas()]), 0.005)
+                and _perto(concorda['F1 ≥ 0,5'], 0.7825, 0.003))
         _checar('f1 confere com textos de tamanhos diferentes',
-                lambda: _perto(f1('o prazo e de 30 dias contados da compra', '30 dias'), 4 / 11, 0.006))
+                lambda: _perto(f1('o prazo e de 30 dias contados da compra', '30 dias'), 4 / 11, 0.006)
+                and _perto(f1('dias dias e', 'dias dias dias dias'), 4 / 7, 0.006)
+                and _perto(f1('dias dias dias dias', 'dias dias e'), 4 / 7, 0.006))
       `,
     },
     {
@@ -488,7 +494,7 @@ export default montarProjeto({
                 f'{acerto_duas_ordens:.1%} ({empates:.0%} viram empate)')
         `,
       ),
-      dica: 'Se o juiz prefere mesmo a primeira resposta, ele diz 1 numa ordem e 2 na outra. Dizer 1 nas duas é escolher a posição, e não a resposta.',
+      dica: 'Se o juiz prefere mesmo a primeira resposta, ele diz 1 numa ordem e 2 na outra. Dizer 1 nas duas é mudar de ideia.',
       verificacao: py`
         ${REF}
         _checar('o juiz muda de ideia em mais de 20% dos pares', lambda: inconsistente > 0.2)

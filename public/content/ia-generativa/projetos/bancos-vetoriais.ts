@@ -168,6 +168,8 @@ export default montarProjeto({
                 lambda: np.mean(np.argmax(X @ C.T, axis=1) == grupo) > 0.9998)
         _checar('C confere: os centros estão tão perto dos seus vetores quanto se espera de 10 rodadas',
                 lambda: (X * C[grupo]).sum(axis=1).mean() > 0.512)
+        _checar('os centros começam em linhas diferentes: com 60 vetores e 60 centros, cada um fica no seu',
+                lambda: len(np.unique(kmeans(X[:60], 60, 1)[1])) == 60)
         _checar('listas e tamanhos conferem com grupo',
                 lambda: all((np.asarray(grupo)[listas[j]] == j).all() for j in range(100))
                 and tuple(tamanhos) == (min(map(len, listas)), max(map(len, listas))))

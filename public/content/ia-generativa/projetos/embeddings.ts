@@ -15,7 +15,7 @@ export const medidas = {
   /** Só os sinais: das 64 dimensões da SVD, de 512 direções sorteadas, e das 16 com os 10 primeiros reordenados. */
   binario: { com64: 43, com512Direcoes: 95.2, comoPeneira: 91.2 },
   negacao: { denso: 0.996, tfidf: 0.897, peso: 71, normaDeNao: 0.44, normaDeCartao: 1.25 },
-  entreTemas: { antes: 0.26, centrado: 0.11, recallCentrado: 95.5 },
+  entreTemas: { antes: 0.26, soConteudo: 0.02, centrado: 0.11, recallCentrado: 95.5 },
 };
 
 const SETUP = py`

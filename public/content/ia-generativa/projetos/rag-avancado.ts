@@ -123,6 +123,8 @@ export const medidas = {
   bm25ComReescrita: 1,
   /** O MRR de todas as consultas, com peso 3 na lista do denso. */
   mrrComPeso3: 0.534,
+  /** O mesmo, sem pesos, com a lista do denso antes da do BM25. */
+  mrrComListasTrocadas: 0.704,
   /** O menor e o maior MRR da fusão por nota, conforme α. */
   fusaoPorNota: [0.603, 0.851],
   /** O recall@5 das consultas com sinônimos, por quantos documentos o re-ranker reordena. */
@@ -247,13 +249,19 @@ export default montarProjeto({
         ${REF}
         _checar('BM25 acha todo código', lambda: _perto(res_bm25['codigo'][0], 1))
         _checar('e nenhuma consulta por sinônimo', lambda: res_bm25['semantica'][0] < 0.05)
-        _checar('ranking só traz notas positivas', lambda: list(ranking(np.array([0.0, 2.0, 1.0]))) == [1, 2])
+        _notas = np.zeros(N)
+        _notas[[1, 2]] = 2, 1
+        _checar('ranking só traz notas positivas', lambda: list(ranking(_notas)) == [1, 2])
         def _bm25(w, i):
             f, n = toks[i].count(w), df[w]
             return np.log(1 + (N - n + 0.5) / (n + 0.5)) * f * 2.5 / (f + 1.5 * (0.25 + 0.75 * len(toks[i]) / media))
         _checar('bm25 confere com a fórmula',
                 lambda: all(np.allclose(bm25(w), [_bm25(w, i) for i in range(N)], atol=1e-4) for w in toks[0]))
-        _checar('ranking devolve uma lista, e não um array', lambda: isinstance(ranking(np.array([0.0, 2.0, 1.0])), list))
+        _checar('ranking devolve uma lista, e não um array', lambda: isinstance(ranking(_notas), list))
+        _checar('no empate, vem antes a menor posição', lambda: list(ranking(np.ones(N), 3)) == [0, 1, 2])
+        # Os produtos de 20 em diante, na ordem do catálogo, para qualquer consulta.
+        _checar('avaliar confere: são médias',
+                lambda: np.allclose(avaliar(lambda q: list(range(20, 70)))['semantica'], [0.031, 0.0689], atol=0.002))
       `,
     },
     {
@@ -339,6 +347,11 @@ export default montarProjeto({
                 lambda: res_hibrida['semantica'][0] >= ${medidas.recall.denso[1]} - 0.01)
         _checar('rrf confere: o 3º das duas listas vence o 1º de uma, e os pesos contam',
                 lambda: rrf([[1, 9, 3], [8, 7, 3]])[0] == 3 and rrf([[1], [2]], pesos=[1, 3])[0] == 2)
+        _checar('rrf conta as posições de 1', lambda: rrf([[1, 2], [3, 4, 5, 2]], k=1)[0] == 2)
+        _q = '${medidas.consultas.codigo}'
+        # O produto desse código é o 133.
+        _checar('hibrida confere: começa pelo 1º do BM25 e, com pesos 1 e 3, pelo 1º do denso',
+                lambda: hibrida(_q)[0] == 133 and hibrida(_q, [1, 3])[0] != 133)
       `,
     },
     {
@@ -456,6 +469,8 @@ export default montarProjeto({
                 lambda: _perto(por_n[5][0], ${medidas.recall.hibrida[1]}, 2e-3))
         _ganho = lambda de, ate: por_n[ate][0] - por_n[de][0]
         _checar('o ganho achata', lambda: _ganho(10, 20) < _ganho(5, 10) + 0.05 and _ganho(20, 40) < 0.05)
+        _checar('por_n confere, com n chamadas por consulta', lambda: _perto(por_n[10][0], ${medidas.recallPorN[10]}, 0.01)
+                and all(_perto(por_n[n][1], n, 0.5) for n in (5, 10, 20, 40)))
       `,
     },
     {
@@ -509,6 +524,7 @@ export default montarProjeto({
         ${REF}
         _checar('reescreve para o vocabulário do catálogo',
                 lambda: reescrever('${medidas.consultas.sinonimos}') == '${medidas.reescrita}')
+        _checar('em minúsculas, e só palavras inteiras', lambda: reescrever('Recarga da LUZ') == 'recarga da lampada')
         _checar('o BM25 passa a achar as semânticas', lambda: res_bm25_reescrita['semantica'][0] > 0.5)
         _checar('e a híbrida melhora',
                 lambda: res_hibrida_reescrita['semantica'][0] > ${medidas.recall.hibrida[1]} + 0.01)

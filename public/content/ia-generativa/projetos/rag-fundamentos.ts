@@ -131,6 +131,8 @@ export const medidas = {
   erros: { busca: 57, geracao: 2 },
   inventa: { semInstrucao: 1, comInstrucao: 0.3 },
   naoSeiIndevido: 0.03125,
+  /** Os "não sei" em que a busca nem trouxe o fato. */
+  naoSeiSemOFato: 2,
   copiados: 0.65,
   pegosPelaCitacao: 0.4,
 } as const;
@@ -161,7 +163,7 @@ export default montarProjeto({
           <li>
             <strong><code>fixos(texto, tam, sobra=0, titulo=False)</code></strong>: trechos de
             <code>tam</code> palavras, cada um começando <code>tam - sobra</code> palavras depois do anterior.
-            Toda palavra conta, também as das linhas de título, e a última janela é a que alcança o fim do
+            Toda palavra conta, também as das linhas de título, com o <code>#</code>, e a última janela é a que alcança o fim do
             texto. Com <code>titulo=True</code>, o trecho começa com o título da seção da sua primeira
             palavra: <code>Politica de troca | </code>.
           </li>
@@ -213,6 +215,10 @@ export default montarProjeto({
         _checar('o título entra no começo', lambda: fixos('# A\num dois', 5, titulo=True)[0].startswith('A | '))
         _checar('cortar a cada 15 palavras parte muitos fatos',
                 lambda: inteiros['secao'] > 0.999 and inteiros['fixo 15'] < 0.8)
+        _checar('o # conta como palavra, e a última janela é a que alcança o fim do texto',
+                lambda: _janelas() == [['#', 'A', 'um'], ['um', 'dois', 'tres'], ['tres', 'quatro', 'cinco']])
+        _titulos = lambda: [t.split(' | ')[0] for t in fixos('# A\num dois tres quatro\n# B\ncinco', 4, titulo=True)]
+        _checar('o título é o da seção da primeira palavra do trecho', lambda: _titulos()[:2] == ['A', 'A'])
       `,
     },
     {
@@ -298,6 +304,10 @@ export default montarProjeto({
         _checar('a busca acha o trecho óbvio', lambda: Indice(['banana maca', 'carro moto']).buscar('moto', 1) == [1])
         _checar('por seção, recall@3 acima de 90%', lambda: rec['secao', 3] > 0.9)
         _checar('em pedaços de 15 palavras sem título, a busca se perde', lambda: rec['fixo 15', 3] < 0.3)
+        _checar('no empate, vem antes o trecho de menor posição',
+                lambda: list(Indice(['moto'] * 20).buscar('moto', 3)) == [0, 1, 2])
+        _checar('rec confere: os vetores têm o idf do enunciado e norma 1',
+                lambda: abs(rec['secao', 1] - ${medidas.pontaAPonta[1][0]}) < 0.01)
       `,
     },
     {
@@ -339,7 +349,7 @@ export default montarProjeto({
         _checar('o título ajuda muito', lambda: rec_variantes['fixo 15 + titulo'] > rec_variantes['fixo 15'] + 0.2)
         _checar('a sobreposição ajuda mais',
                 lambda: rec_variantes['fixo 15 + titulo + sobra 5'] > rec_variantes['fixo 15 + titulo'])
-        _checar('cortar pela estrutura ganha de todos',
+        _checar('com 3 trechos, a seção ganha de todos',
                 lambda: rec_variantes['secao'] > rec_variantes['fixo 15 + titulo + sobra 5'])
         _checar('rec_variantes confere',
                 lambda: all(abs(rec_variantes[nome] - valor) < 0.005 for nome, valor in [
@@ -422,7 +432,8 @@ export default montarProjeto({
         _checar('mas a resposta piora em relação a k = 6: o fato se perde no meio',
                 lambda: ponta_a_ponta[12][1] < ponta_a_ponta[6][1])
         _checar('ponta_a_ponta confere, com os trechos na ordem da base',
-                lambda: abs(ponta_a_ponta[12][1] - ${medidas.pontaAPonta[12][1]}) < 0.01)
+                lambda: abs(ponta_a_ponta[12][1] - ${medidas.pontaAPonta[12][1]}) < 0.01
+                and abs(ponta_a_ponta[3][0] - ${medidas.pontaAPonta[3][0]}) < 0.01)
       `,
     },
     {
@@ -463,6 +474,9 @@ export default montarProjeto({
       verificacao: py`
         _checar('todas as perguntas classificadas', lambda: sum(atribuicao.values()) == len(com_resposta))
         _checar('a maior parte dos erros nasce na busca', lambda: atribuicao['busca'] > 3 * atribuicao['geracao'])
+        # A margem cobre os trechos na ordem da busca, na da base e de trás para a frente.
+        _checar('a resposta certa é ok mesmo quando nenhum trecho tem a frase inteira', lambda: atribuicao['ok'] > 94)
+        _checar('a errada com a frase no contexto é da geração', lambda: atribuicao['geracao'] > 0)
       `,
     },
     {

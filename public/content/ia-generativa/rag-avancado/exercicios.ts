@@ -469,6 +469,7 @@ export const exercicios: Exercicio[] = [
       { stdin: '0 0 0 1\n0.5 0.4 0.3 0.2' },
       { stdin: '1 0\n0.5 0.5' },
       { stdin: '0 0 0\n0.1 0.2 0.3' },
+      { stdin: '1 0 0 1 0\n0.5 0.5 0.3 0.3 0.1' },
     ],
     tolerancia: null,
     template: py`

@@ -10,6 +10,12 @@ const PRODUTOS = 150;
 /** O idf, no BM25, de uma palavra que está em n produtos. */
 const idf = (n: number) => formatar(Math.log(1 + (PRODUTOS - n + 0.5) / (n + 0.5)), 2);
 
+/**
+ * Em quantos de 20 sorteios do re-ranker (sementes 0 a 19) o MRR das 200 consultas fica abaixo do da híbrida, por
+ * quantos documentos ele reordena.
+ */
+const abaixoDaHibrida = { 10: 3, 20: 12 };
+
 const linhaPipeline = (nome: string, pipeline: keyof typeof pipelines) => html`
   <tr>
     <td>${nome}</td>
@@ -187,9 +193,14 @@ export const teoria = () => html`
     do denso, que ali é puro acaso, passa a valer 3/110 ≈ ${formatar(3 / 110, 3)}.
   </p>
   <p>
-    A outra saída é levar as notas à mesma escala e somar α × BM25 + (1 − α) × denso. O MRR foi de
-    ${formatar(fusaoPorNota[0], 3)} a ${formatar(fusaoPorNota[1], 3)}, conforme o α. Por isso, comece com o RRF
-    sem pesos, que é robusto. Só mude os pesos ou o α depois de medir num conjunto de validação.
+    A outra saída é levar as notas à mesma escala e somar α × BM25 + (1 − α) × denso. Com α de 0,3, o MRR foi
+    ${formatar(fusaoPorNota[0], 3)}; com 0,5 e 0,7, ${formatar(fusaoPorNota[1], 3)}, o mesmo do RRF.
+  </p>
+  <p>
+    Comece com o RRF, que não pede ajuste. Mas repare num empate: nas consultas por código, o 1º do BM25 e o 1º do denso
+    valem os mesmos 1/61. Na maioria delas, o certo só fica na frente porque a lista do BM25 vem antes. Com as listas
+    trocadas, o MRR cai a ${formatar(medidas.mrrComListasTrocadas, 3)}. Um peso um pouco maior no BM25 desfaz o empate. Antes
+    de mudar os pesos ou o α, meça num conjunto de validação.
   </p>
 
   <h3>Re-ranker: quantos documentos</h3>
@@ -220,8 +231,14 @@ export const teoria = () => html`
     ${linhaPipeline('Híbrida + re-ranker (20)', 'rerank')} ${linhaPipeline('Reescrita + híbrida', 'reescrita')}
   </table>
   <p>
-    Com um teto de 300 ms, a escolha é o re-ranker. Sem teto, a reescrita. E há dois jeitos de ficar com as duas coisas: reescrever só quando a primeira busca volta fraca, com nota baixa no primeiro resultado, e guardar em
-    cache as reescritas das consultas frequentes.
+    Com um teto de 300 ms, a tabela aponta o re-ranker, mas por sorte: em ${abaixoDaHibrida[20]} de 20 sorteios das notas
+    dele, reordenar 20 documentos ficou abaixo da híbrida sozinha. Reordene só 10: ficou abaixo em
+    ${abaixoDaHibrida[10]} sorteios, e a busca leva 110 ms.
+  </p>
+  <p>
+    Sem teto, a escolha é a reescrita. E há dois jeitos de ficar com as duas coisas. Um é reescrever só quando a primeira
+    busca volta fraca: o BM25 não acha nada, e o maior cosseno da busca densa é baixo. O outro é guardar em cache as
+    reescritas das consultas frequentes.
   </p>
 
   <h3>O que acrescentar, por perguntas</h3>

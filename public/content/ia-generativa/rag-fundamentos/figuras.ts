@@ -107,7 +107,7 @@ export const figuraCortes = () =>
     ),
     {
       descricao: `Recall com os 3 primeiros trechos, por jeito de cortar. ${cortes.map(([nome, recall]) => `${nome}: ${porcento(recall, 1)}`).join('. ')}.`,
-      legenda: `A mesma base e as mesmas ${medidas.comResposta} perguntas, com cinco cortes. Um trecho de 15 palavras sem o nome da seção não diz de que política fala. Repetir o título e sobrepor as janelas recupera boa parte da perda. Com 3 trechos, ganha a seção, que leva quatro vezes o texto das janelas de 15 palavras. Com umas 235 palavras de contexto para cada corte, as janelas com título e sobreposição a alcançam.`,
+      legenda: `A mesma base e as mesmas ${medidas.comResposta} perguntas, com cinco cortes. Um trecho de 15 palavras sem o nome da seção não diz de que política fala. Repetir o título e sobrepor as janelas recupera boa parte da perda. O que falta vem das paráfrases, que o TF-IDF não reconhece. A seção ganha, mas leva quatro vezes o texto das janelas de 15 palavras. Com o mesmo tanto de texto no contexto, as janelas com título e sobreposição a alcançam.`,
     },
   );
 

@@ -305,7 +305,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'A instrução de dizer "não sei" quando os documentos não respondem',
-        explicacao: `Correta. E custou pouco: só ${porcento(medidas.naoSeiIndevido, 1)} de "não sei" indevidos nas perguntas com resposta.`,
+        explicacao: `Correta. E custou pouco: só ${porcento(medidas.naoSeiIndevido, 1)} das perguntas com resposta receberam um "não sei".`,
       },
       {
         texto: 'Um modelo treinado com a base',

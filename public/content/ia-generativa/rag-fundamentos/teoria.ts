@@ -13,6 +13,12 @@ const certas = medidas.comResposta - erros.busca - erros.geracao;
 /** A fração de respostas certas para cada k, na média de 50 sementes do modelo simulado (0 a 49). */
 const certasEm50Sementes = { 1: 0.904, 3: 0.908, 6: 0.906, 12: 0.829 };
 
+/** O recall@3 por tamanho, com título, na média de 50 outras bases: gerar_base(s), com s de 1 a 50. */
+const recallEm50Bases = { 40: 0.883, 80: 0.91 };
+
+/** A fração de "não sei" nas perguntas com resposta, na média de 50 sementes do modelo simulado (1 a 50). */
+const naoSeiEm50Sementes = 0.055;
+
 const linhaPorK = (titulo: string, coluna: 0 | 1) => html`
   <tr>
     <th>${titulo}</th>
@@ -29,7 +35,7 @@ const RAG_EM_PYTHON = py`
   from sentence_transformers import SentenceTransformer
 
   # 1. Ingestão e chunking. A função carregar_documentos é sua: devolve pares (arquivo, texto).
-  cortador = RecursiveCharacterTextSplitter(chunk_size=800, chunk_overlap=120)
+  cortador = RecursiveCharacterTextSplitter(chunk_size=800, chunk_overlap=120)  # em caracteres
   trechos = [{'fonte': arquivo, 'texto': pedaco}
              for arquivo, texto in carregar_documentos()
              for pedaco in cortador.split_text(texto)]
@@ -65,9 +71,11 @@ const RAG_EM_PYTHON = py`
 
   responder('Em quantos dias cai o reembolso no Pix?')
 
-  # Outro corte, pela estrutura: cada item traz o texto e, em metadata, a seção e a subseção.
+  # Outro corte, pela estrutura: cada item traz o texto sem os títulos, que ficam em metadata.
   por_titulo = MarkdownHeaderTextSplitter([('#', 'secao'), ('##', 'subsecao')])
   itens = por_titulo.split_text(open('politicas.md', encoding='utf-8').read())
+  # Devolva os títulos ao texto antes de calcular os vetores.
+  textos = [' | '.join([*item.metadata.values(), item.page_content]) for item in itens]
 `;
 
 export const teoria = () => html`
@@ -195,10 +203,11 @@ export const teoria = () => html`
     linha que diz de onde ele veio.
   </p>
   <p>
-    O tamanho tem um ponto ótimo. Com título e sem sobreposição, o recall@3 foi de
-    ${porcento(recallPorTamanho[10])} com trechos de 10 palavras, ${porcento(recallPorTamanho[40])} com 40 e
-    ${porcento(recallPorTamanho[80])} com 80, porque o vetor de um trecho grande mistura assuntos. E com 80
-    palavras cada pergunta leva mais de ${10 * Math.floor(medidas.tokensCom80 / 10)} tokens de contexto.
+    O tamanho também conta. Com título e sem sobreposição, o recall@3 subiu de
+    ${porcento(recallPorTamanho[10])} com trechos de 10 palavras para ${porcento(recallPorTamanho[40])} com 40. Dobrar
+    de novo muda pouco: com 80, foram ${porcento(recallPorTamanho[80])} nesta base. Na média de outras 50,
+    ${porcento(recallEm50Bases[80])}, contra ${porcento(recallEm50Bases[40])} com 40. E cada pergunta passa a levar mais
+    de ${10 * Math.floor(medidas.tokensCom80 / 10)} tokens de contexto.
   </p>
 
   <h3>Mais trechos não é sempre melhor</h3>
@@ -245,7 +254,9 @@ export const teoria = () => html`
     ${porcento(inventa.semInstrucao)} delas, e ${porcento(medidas.copiados)} dessas invenções copiavam o
     número de outra política que estava no contexto. Com a instrução de dizer que não sabe quando a resposta
     não está nos documentos, as invenções caíram para ${porcento(inventa.comInstrucao)}. O preço foi pequeno:
-    nas perguntas que têm resposta, só ${porcento(medidas.naoSeiIndevido, 1)} receberam um "não sei" indevido.
+    das ${medidas.comResposta} perguntas que têm resposta, ${medidas.naoSeiIndevido * medidas.comResposta} receberam um
+    "não sei", e em ${medidas.naoSeiSemOFato} delas a busca nem tinha trazido o fato. Com 50 sementes do modelo, a média
+    foi de ${porcento(naoSeiEm50Sementes, 1)}.
   </p>
   <p>
     A citação ajuda quem audita, mas conferi-la de um jeito barato resolve pouco. Verificar se o número da
