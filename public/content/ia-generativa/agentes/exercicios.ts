@@ -158,6 +158,14 @@ export const exercicios: Exercicio[] = [
           max_passos = 3
         `,
       },
+      {
+        setup: py`
+          def modelo(historico):
+              return f'RESPOSTA: {historico[-1]}' if historico else 'AÇÃO: calcular 49.90*12'
+
+          max_passos = 3
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -238,6 +246,7 @@ export const exercicios: Exercicio[] = [
       },
       { stdin: linhas('Bom dia') },
       { stdin: linhas('Esqueci a senha!') },
+      { stdin: linhas('Quero cancelar a fatura') },
     ],
     tolerancia: null,
     template: py`

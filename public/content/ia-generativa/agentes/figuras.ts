@@ -126,8 +126,7 @@ export function figuraPadroes(): string {
   return figura(emDuasLarguras(3 * PAINEL.largura, desenhar), {
     descricao:
       'Seis diagramas. Encadeamento: três chamadas em fila. Roteamento: um roteador manda para financeiro, suporte ou comercial. Paralelização: três chamadas que o código junta. Orquestrador: decide as subtarefas na hora e faz a síntese. Avaliador-otimizador: gerador e avaliador se alternam até passar. Agente: modelo e ferramentas se alternam até a resposta ou o limite.',
-    legenda:
-      'Do primeiro ao último, o código controla menos e o modelo decide mais. Nos cinco primeiros, a ordem das etapas está no código. No sexto, o código só tem o laço.',
+    legenda: 'Nos cinco primeiros, a ordem das etapas está no código. No sexto, o código só tem o laço.',
   });
 }
 

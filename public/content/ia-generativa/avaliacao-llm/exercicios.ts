@@ -166,6 +166,7 @@ export const exercicios: Exercicio[] = [
       },
       { stdin: '0.05\nsenha 1 1\n\nsenha 0 1\nconta 1 1\n' },
       { stdin: `0.20\n${'troca 1 1\n'.repeat(9)}troca 1 0\n` },
+      { stdin: `0.10\n${'troca 1 1\n'.repeat(7)}troca 1 0\ntroca 0 0\ntroca 0 0\n` },
     ],
     tolerancia: null,
     template: py`

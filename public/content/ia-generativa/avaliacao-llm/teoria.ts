@@ -208,6 +208,7 @@ export function teoria(): string {
     <p>
       Compare as versões nas mesmas perguntas, com a média de várias execuções. Ou use temperatura 0, que reduz muito a variação,
       se o modelo a aceita e é assim que o sistema vai rodar. E desconfie de diferenças menores que dois ou três desvios padrão.
+      Repetir tira o acaso das respostas, mas não o da escolha das perguntas. Para esse, só mais perguntas.
     </p>
 
     <h3>Benchmark que vazou</h3>

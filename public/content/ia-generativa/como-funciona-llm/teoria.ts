@@ -157,8 +157,8 @@ export function teoria(): string {
     </p>
     <ul>
       <li>
-        <strong>Não há memória entre as chamadas.</strong> O chat parece lembrar porque a aplicação reenvia o histórico. Cada
-        turno custa mais e demora mais que o anterior.
+        <strong>Não há memória entre as chamadas.</strong> O chat parece lembrar porque a aplicação reenvia o histórico. A
+        cada turno, a entrada cresce.
       </li>
       <li>
         <strong>Caber não é ser bem usado.</strong> Num contexto longo, os modelos tendem a aproveitar menos o meio do que o
@@ -206,11 +206,12 @@ export function teoria(): string {
     )}
     <p>
       Com 40 fusões, "reembolso" vira ${pedacos(medidas.reembolso)}. E "reembolsado", que nunca apareceu, se escreve com pedaços
-      já conhecidos: ${pedacos(medidas.reembolsado)}. Por isso um modelo aceita qualquer palavra.
+      já conhecidos: ${pedacos(medidas.reembolsado)}. Os LLMs costumam partir de bytes em vez de letras, e por isso
+      aceitam qualquer palavra.
     </p>
     <p>
-      Em troca, ele recebe pedaços, e não letras. Pode tropeçar ao contar os "r" de uma palavra ou ao escrevê-la de trás para a
-      frente. E um tokenizador treinado sobretudo em inglês aprende menos fusões do português: a mesma conversa rende mais
+      Em troca, o modelo recebe pedaços, e não letras. Pode tropeçar ao contar os "r" de uma palavra ou ao escrevê-la de trás
+      para a frente. E um tokenizador treinado sobretudo em inglês aprende menos fusões do português: a mesma conversa rende mais
       tokens e custa mais.
     </p>
 

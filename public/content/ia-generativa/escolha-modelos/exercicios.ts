@@ -97,6 +97,7 @@ export const exercicios: Exercicio[] = [
       caso({ modelos: "[('w', 0.03, 95), ('x', 0.01, 90), ('y', 0.01, 90), ('z', 0.01, 80)]", q_min: 93 }),
       caso({ modelos: "[('rapido', 0.001, 60), ('medio', 0.005, 70)]", q_min: 75 }),
       caso({ modelos: "[('caro', 0.02, 90), ('barato', 0.01, 90), ('mini', 0.005, 70)]", q_min: 90 }),
+      caso({ modelos: "[('solar', 0.01, 90), ('lunar', 0.01, 90), ('mini', 0.005, 70)]", q_min: 90 }),
     ],
     tolerancia: null,
     template: py`

@@ -65,7 +65,7 @@ export function figuraFronteira(): string {
       descricao:
         'Qualidade contra custo de seis modelos. A, B, D e F formam a fronteira; C e E são dominados; D é o mais barato acima de 85%',
       legenda:
-        'B domina C, e D domina E. Na fronteira, só D e F passam de 85%. D é o mais barato; F só compensa se você precisar de mais de 88%.',
+        'B domina C, e D domina E. Na fronteira, só D e F passam de 85%. D é o mais barato; F compensa se você precisar de mais de 88% ou se cada erro custar caro.',
     },
   );
 }

@@ -168,28 +168,26 @@ export function teoria(): string {
     ${tabela(
       ['Pergunte', 'Se sim'],
       [
-        ['1. O orçamento saiu do tamanho do prompt?', 'Refaça com um log real, contando raciocínio e cache.'],
-        ['2. O SLA é um percentil?', 'Meça o p95 no seu tráfego. A primeira alavanca é o teto de saída.'],
+        ['1. Os dados têm que ficar na sua rede?', 'Use um modelo aberto, nos seus servidores.'],
+        ['2. O orçamento saiu do tamanho do prompt?', 'Refaça com um log real, contando raciocínio e cache.'],
+        ['3. O SLA é um percentil?', 'Meça o p95 no seu tráfego. A primeira alavanca é o teto de saída.'],
         [
-          '3. O erro custa mais que a diferença de preço ÷ a diferença de acerto?',
+          '4. O erro custa mais que a diferença de preço ÷ a diferença de acerto?',
           'O modelo melhor é o mais barato por tarefa.',
         ],
         [
-          '4. Um candidato ganha por menos de um ponto?',
+          '5. Um candidato ganha por menos de um ponto?',
           'Faça o bootstrap e veja quantas vezes ele fica na fronteira.',
         ],
         [
-          '5. Dá para saber a dificuldade antes de responder?',
+          '6. Dá para saber a dificuldade antes de responder?',
           'Use um roteador. Se não der, uma cascata, com o limiar escolhido pelas aceitas e erradas.',
         ],
         [
-          '6. O mesmo prefixo chega mais de umas 3 vezes por hora?',
+          '7. O mesmo prefixo chega mais de umas 3 vezes por hora?',
           'O cache compensa. Abaixo disso, pode sair mais caro.',
         ],
-        [
-          '7. O volume é alto e constante, e os dados não podem sair?',
-          'GPU própria com autoescala, comparada com a API no tráfego de cada hora.',
-        ],
+        ['8. O volume é alto?', 'Compare a API com uma GPU com autoescala, no tráfego de cada hora.'],
       ],
     )}
 

@@ -79,6 +79,12 @@ export const exercicios: Exercicio[] = [
           r, camadas, total_modelo = 4, 16, 1_200_000_000
         `,
       },
+      {
+        setup: py`
+          modulos = {'q_proj': (1024, 1024)}
+          r, camadas, total_modelo = 3, 12, 350_000_000
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
@@ -135,7 +141,7 @@ export const exercicios: Exercicio[] = [
           max_chars = 200
         `,
       },
-      { setup: 'exemplos = _exemplos(5, 25, 0.35, 0.05, 0.2)\nmax_chars = 617' },
+      { setup: 'exemplos = _exemplos(5, 25, 0.35, 0.05, 0.2)\nmax_chars = 610' },
     ],
     tolerancia: null,
     template: py`

@@ -22,7 +22,7 @@ export const segundos = (valor: number): string => `${inteiro(valor)} s`;
 // ---------------------------------------------------------------- a linha de montagem
 
 const ETAPAS = [
-  { titulo: 'entrada', papel: 'a pergunta', tipo: 'dict', cor: 'texto-sec' },
+  { titulo: 'entrada', papel: 'a pergunta', tipo: 'str', cor: 'texto-sec' },
   { titulo: 'retriever', papel: 'junta o contexto', tipo: 'dict', cor: 6 },
   { titulo: 'prompt', papel: 'template', tipo: 'mensagens', cor: 1 },
   { titulo: 'modelo', papel: 'init_chat_model', tipo: 'AIMessage', cor: 2 },

@@ -38,7 +38,7 @@ function grafoDoReembolso(): Desenho {
   return { largura, altura: ALTURA, svg: svg + rotulos.join('') };
 }
 
-type Passo = readonly [passo: string, no: string, acrescenta: string, mensagens: string];
+type Passo = readonly [passo: string, no: string, muda: string, mensagens: string];
 
 const PASSOS: readonly Passo[] = [
   ['0', 'entrada', '"reembolso de R$ 800"', '1'],
@@ -53,10 +53,10 @@ const PASSOS: readonly Passo[] = [
 
 function estadoACadaPasso(): Desenho {
   const largura = LARGURA_DO_CELULAR;
-  const linha = ([passo, no, acrescenta, mensagens]: Passo, y: number, estilo: EstiloTexto = {}) =>
+  const linha = ([passo, no, muda, mensagens]: Passo, y: number, estilo: EstiloTexto = {}) =>
     texto(24, y, passo, { ...estilo, ancora: 'middle' }) +
     texto(50, y, no, estilo) +
-    texto(138, y, acrescenta, estilo) +
+    texto(138, y, muda, estilo) +
     texto(336, y, mensagens, { ...estilo, ancora: 'middle' });
   const linhas = PASSOS.map((passo, i) => {
     const topo = 54 + 26 * i;
@@ -69,7 +69,7 @@ function estadoACadaPasso(): Desenho {
     );
   });
   const titulo = texto(largura / 2, 20, 'O estado a cada passo', { negrito: true, ancora: 'middle' });
-  const colunas = linha(['passo', 'nó', 'o reducer acrescenta', 'msgs'], 46, {
+  const colunas = linha(['passo', 'nó', 'o que muda no estado', 'msgs'], 46, {
     cor: 'texto-sec',
     tamanho: 11,
   });

@@ -247,11 +247,11 @@ export function teoria(): string {
       </li>
     </ul>
     <p>
-      Sem checkpoint, o desperdício cresce mais depressa que o job. Pela mesma conta, ele é de
-      ${porcento(desperdicioEsperado(24))} com 24 passos e de ${porcento(desperdicioEsperado(48))} com 48. Com checkpoint,
-      continuam os 2%. É isso a execução durável. No LangGraph, <code>invoke(None, config)</code> segue do último passo gravado:
-      o <code>None</code> diz que não há entrada nova, e o <code>config</code> leva o <code>thread_id</code>. Quem faz essa
-      chamada depois da queda é o seu serviço; a biblioteca não se reinicia sozinha.
+      Sem checkpoint, o desperdício cresce com o job: pela mesma conta, ele é de ${porcento(desperdicioEsperado(24))} com
+      24 passos e de ${porcento(desperdicioEsperado(48))} com 48. Com checkpoint, continuam os 2%. É isso a execução durável.
+      No LangGraph, <code>invoke(None, config)</code> segue do último passo gravado: o <code>None</code> diz que não há entrada
+      nova, e o <code>config</code> leva o <code>thread_id</code>. Quem faz essa chamada depois da queda é o seu serviço; a
+      biblioteca não se reinicia sozinha.
     </p>
 
     <h3>A pausa que reexecuta o nó</h3>
@@ -264,7 +264,7 @@ export function teoria(): string {
       um desses com 80% de chance. Só mudamos o lugar do pagamento:
     </p>
     ${tabela(
-      ['Onde fica o pagamento', 'Pagos', 'Pagos 2 vezes', 'Pagos e negados'],
+      ['Onde fica o pagamento', 'Paga&shy;mentos', 'Pagos 2 vezes', 'Pagos e negados'],
       [
         ['No mesmo nó, antes do <code>interrupt</code>', ...auditoria['pagar antes da pausa'].map(inteiro)],
         ['Num nó depois do nó da pausa', ...auditoria['pausa num nó só dela'].map(inteiro)],

@@ -243,6 +243,22 @@ export const exercicios: Exercicio[] = [
           ]
         `,
       },
+      {
+        setup: py`
+          TOOLS['frete'] = {
+              'descricao': 'Frete para um CEP.',
+              'esquema': {
+                  'type': 'object',
+                  'properties': {'peso_kg': {'type': 'number'}, 'cep': {'type': 'string'}},
+                  'required': ['peso_kg', 'cep'],
+              },
+              'funcao': lambda peso_kg, cep: f'R$ {10 + 4.5 * peso_kg:.2f}',
+          }
+          requisicoes = [
+              {'jsonrpc': '2.0', 'id': 1, 'method': 'tools/call', 'params': {'name': 'frete', 'arguments': {}}},
+          ]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`

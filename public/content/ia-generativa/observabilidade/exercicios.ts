@@ -374,6 +374,12 @@ export const exercicios: Exercicio[] = [
           dias = [(50000, 45), (52000, 50), (48000, 46), (51000, 47), (49000, 46)]
         `,
       },
+      {
+        setup: py`
+          slo = 0.99
+          dias = [(1000, 5), (9000, 180)]
+        `,
+      },
     ],
     tolerancia: null,
     template: py`

@@ -350,8 +350,8 @@ function producaoMedida(): string {
       que todo vencedor é falso: os dois braços resolvem 70% dos casos, com 500 requisições por braço por dia, durante 14
       dias. Quem decide só no dia 14 declara um vencedor em ${p1(aa.noFim)} deles. Quem para no primeiro sinal, em
       <strong>${p1(aa.espiando)}</strong>, porque cada olhada dá mais uma chance ao acaso. Exigir |z| > ${formatar(aa.limiar)}
-      traz as 14 olhadas de volta aos 5%. É a ideia dos limites de Pocock para testes sequenciais, e o preço é precisar de mais
-      dados para achar uma diferença real.
+      traz as 14 olhadas de volta aos 5%. É a ideia dos limites de Pocock para testes sequenciais, e o preço é planejar um
+      teste maior para achar uma diferença real.
     </p>
     ${figuraEspiar()}
 

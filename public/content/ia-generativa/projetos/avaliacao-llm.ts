@@ -213,6 +213,8 @@ export default montarProjeto({
         _cabe = lambda n: checar(_json.dumps({'resposta': 'a' * n, 'fontes': ['frete#1']}))['tamanho']
         _checar('tamanho confere: uma resposta de 300 caracteres passa, e uma de 301, não',
                 lambda: _cabe(300) and not _cabe(301))
+        _checar('campos e fontes conferem num objeto sem resposta',
+                lambda: not any(checar('{"fontes": ["frete#1"]}')[c] for c in ('campos', 'fontes')))
       `,
     },
     {

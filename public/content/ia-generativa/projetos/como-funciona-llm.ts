@@ -401,7 +401,10 @@ export default montarProjeto({
                 lambda: all(_perto(entropia[_t['T']], _t['entropia'], 0.01) and tam_nucleo[_t['T']] == _t['nucleo']
                             for _t in ${JSON.stringify(medidas.temperaturas)}))
         _checar('nucleo confere com probabilidades fora de ordem', lambda: nucleo(np.array([0.1, 0.05, 0.6, 0.25]), 0.8) == 2)
-        _checar('softmax_t confere com logits perto de 1.000', lambda: _perto(softmax_t(_z + 1000, 1)[0], softmax_t(_z, 1)[0]))
+        _checar('0,7 + 0,1 + 0,1 chega a 0,9: o núcleo tem 3 tokens', lambda: nucleo(np.array([0.7, 0.1, 0.1, 0.1]), 0.9) == 3)
+        _checar('softmax_t confere com logits perto de 1.000',
+                lambda: _perto(softmax_t(_z + 1000, 1)[0], softmax_t(_z, 1)[0])
+                and _perto(softmax_t(np.array([1000.0, 0.0]), 1)[0], 1))
       `,
     },
     {

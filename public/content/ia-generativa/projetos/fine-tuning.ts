@@ -672,6 +672,8 @@ export default montarProjeto({
                 lambda: _decisao((80, 10), (24, 36)) == 'barrar: esquecimento')
         _checar('decidir confere: testa o esquecimento antes do ganho',
                 lambda: _decisao((10, 10), (0, 60)) == 'barrar: esquecimento')
+        _checar('decidir confere: não publica um adaptador que não muda nada',
+                lambda: _decisao((0, 0), (0, 0)) == 'barrar: ganho incerto')
       `,
     },
   ],

@@ -415,6 +415,8 @@ export default montarProjeto({
                 lambda: tratar('oi')['error']['code'] == -32600 and tratar('oi')['id'] is None)
         _checar('uma chamada sem a chave arguments recebe -32602, pois falta um obrigatório',
                 lambda: tratar(_requisicao(4, 'tools/call', name='consultar_pedido'))['error']['code'] == -32602)
+        _checar('um frete sem o peso também recebe -32602',
+                lambda: tratar(_chamada(5, 'calcular_frete', cep='50000000'))['error']['code'] == -32602)
       `,
     },
     {

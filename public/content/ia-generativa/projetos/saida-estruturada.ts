@@ -332,7 +332,8 @@ export default montarProjeto({
                 == [True, False, False, False, False])
         _checar('taxa_certa confere', lambda: ${conferem('taxa_certa', medidas.certos)})
         _checar('tudo_certo recusa a resposta que não passa em validar, mesmo com os quatro campos certos',
-                lambda: not tudo_certo(_json.dumps({**_bom, 'obs': ''}), {'texto': '', **_bom}))
+                lambda: not tudo_certo(_json.dumps({**_bom, 'obs': ''}), {'texto': '', **_bom})
+                and not tudo_certo(_json.dumps({**_bom, 'quantidade': True}), {'texto': '', **_bom, 'quantidade': 1}))
       `,
     },
     {

@@ -564,8 +564,8 @@ export default montarProjeto({
         _checar('só a regex: precisão abaixo de 70%', lambda: medidas[False]['precisao'] < 0.7)
         _checar('com o dígito verificador, precisão acima de 98%', lambda: medidas[True]['precisao'] > 0.98)
         _checar('sem perder nenhum CPF verdadeiro', lambda: _perto(medidas[True]['recall'], 1.0))
-        _checar('cpf_valido confere: recusa o 10º dígito errado, 10 ou 12 dígitos e letras',
-                lambda: not any(map(cpf_valido, ['11144477743', '1114447773', '111444777350', '1114447773x'])))
+        _checar('cpf_valido confere: recusa o 10º dígito errado, 10 ou 12 dígitos, letras e pontos',
+                lambda: not any(map(cpf_valido, ['11144477743', '1114447773', '111444777350', '1114447773x', '111.444.777-35'])))
         _checar('achar confere: devolve um conjunto, só com os dígitos',
                 lambda: achar(_frase, False) == {'12345678909', '12345678900'} and achar(_frase, True) == {'12345678909'})
         _checar('medidas confere',
@@ -671,6 +671,10 @@ export default montarProjeto({
           <li><strong><code>limiar_seguro</code></strong>: o menor deles com <code>errada</code> abaixo de 0,02;</li>
           <li><strong><code>separado</code></strong>: o resultado nesse limiar, com o cache separado por usuário.</li>
         </ul>
+        <p>
+          O nome <code>limiar_seguro</code> promete demais: a taxa exata de respostas erradas do simulador, nesse limiar, é
+          de 2,2%. Antes de publicar, confira-o em outras consultas.
+        </p>
       `,
       ...continuar(
         py`
@@ -693,7 +697,7 @@ export default montarProjeto({
           separado = medir_cache(limiar_seguro, True)
           for limiar, m in por_limiar.items():
               print(limiar, {k: round(x, 3) for k, x in m.items()})
-          print('limiar seguro:', limiar_seguro)
+          print('menor limiar com menos de 2% de erradas:', limiar_seguro)
           print('por usuario:', {k: round(x, 3) for k, x in separado.items()})
         `,
       ),
@@ -705,7 +709,7 @@ export default montarProjeto({
                                         and _perto(m['errada'], 1 - _serve[servidas].mean(), 1e-3)
                                         and _perto(m['vazamento'], _alheia[servidas].mean(), 1e-3))
         _checar('com 0,80, mais de 20% das respostas do cache estão erradas', lambda: por_limiar[0.80]['errada'] > 0.2)
-        _checar('o limiar seguro é 0,95', lambda: limiar_seguro == 0.95)
+        _checar('nestas consultas, o menor limiar com menos de 2% de erradas é 0,95', lambda: limiar_seguro == 0.95)
         _checar('mesmo assim, compartilhado, mais de 10% das respostas têm dado de outro usuário',
                 lambda: por_limiar[0.95]['vazamento'] > 0.1)
         _checar('separado por usuário, o vazamento é zero', lambda: separado['vazamento'] == 0)
