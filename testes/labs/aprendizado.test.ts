@@ -23,6 +23,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'Acertos: 8/16 · log-loss médio: 0,693 (menor = melhor). Mexa',
   ],
   ['sigmoide', { Limiar: 0.95 }, {}, 'z ≥ 2,94', '< 0,95'],
+  ['sigmoide', { z: -2.2, Limiar: 0.1 }, {}, 'como 0,0998 < 0,10', 'z ≥ -2,197.'],
   ['neuronio', {}, {}, 'z = 0,80·1,00 + (-1,20)·0,50 + 0,40·2,00 + (-0,50) = 0,500 → Sigmoide(z) = 0,6225'],
   // 0,3 − 0,1 − 0,2 não dá exatamente zero, e o degrau cairia para o lado errado.
   [
@@ -31,6 +32,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     {},
     '= 0,000 → Degrau(z) = 1,0000',
   ],
+  // O eixo vertical, 0, 10 e 20, acompanha a ReLU, que não satura.
+  ['neuronio', { Ativação: 'relu', w3: 10 }, {}, 'ReLU(z) = 19,7000', '01020'],
   ['neuronio', { x1: 1e308, w1: 10 }, {}, 'Valores grandes demais'],
   ['knn', {}, { 'Cliente novo': '(5,2; 4,4)', Votos: '2 não compra × 1 compra', Previsão: 'não compra' }],
   ['knn', { k: 4 }, { Votos: '2 não compra × 2 compra', Previsão: 'compra' }, 'Empate!'],
@@ -81,8 +84,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
   [
     'boosting',
     { learning_rate: 0.05, Rodadas: 300 },
-    { 'Melhor nº de rodadas (validação)': '299' },
-    'Perto do',
+    { 'Melhor nº de rodadas (validação)': '299 ou mais' },
+    'ainda pode cair depois dali',
   ],
   [
     'dbscan',
@@ -90,6 +93,9 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     { Grupos: '2', 'Núcleo (●)': '92', 'Borda (○)': '1', 'Ruído (✕)': '5' },
     'As duas luas viraram dois grupos',
   ],
+  // O terceiro grupo é a ponta de uma lua, e não os pontos soltos.
+  ['dbscan', { eps: 0.6 }, { Grupos: '3' }, 'um pedaço delas se soltou'],
+  ['dbscan', { eps: 0.75, minPts: 2 }, { Grupos: '3' }, 'pontos soltos vizinhos formaram outro'],
   ['dbscan', { eps: 0.2, minPts: 5 }, { Grupos: '0', 'Ruído (✕)': '98' }, 'Nenhum grupo'],
   ['dbscan', { eps: 2.5, minPts: 2 }, { Grupos: '1' }, 'Um grupo só'],
   // Dois pedaços pequenos não são as duas luas.
@@ -141,6 +147,13 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     {},
     'a previsão cai na média de Bia = 3,000.',
     'Sem vizinhos úteis',
+  ],
+  // A similaridade exata é zero, e a conta erra na última casa.
+  [
+    'filtragem-colaborativa',
+    { Usuário: 2, Item: 0, Vizinhos: 'item', 'Vizinhos k': 3 },
+    {},
+    '0,0005similaridade ≤ 0',
   ],
   [
     'avaliacao-clusters',
@@ -197,6 +210,10 @@ test('o botão do SVM acha a reta de maior margem, que não cai num valor redond
   expect(lab.controle('Ângulo').value).toBe('34');
   expect(Number(lab.controle('Deslocamento').value)).toBeCloseTo(-0.3355, 4);
   expect(lab.medidas()).toMatchObject({ 'Margem desta reta': '1,44', 'Vetores de suporte': '3' });
+  expect(lab.cartao.textContent).not.toContain('ainda não chegou lá');
+  // Um grau ao lado, a margem é quase a mesma, mas um dos três pontos já não segura a reta.
+  lab.mudar('Ângulo', 35);
+  expect(lab.cartao.textContent).toContain('ainda não chegou lá');
 
   // Sem reta que separe, não há margem a mostrar, e o botão não estraga a reta que há.
   lab.mudar('Adicionar um ponto', true);
@@ -218,21 +235,23 @@ test.each<[number, number, number, string, string?]>([
   [1, 0.65, 0.2, '65,0%', '65,0%'],
   [101, 0.65, 0.6, '99,9%', '65,8%'],
   [101, 0.4, 0.2, '2,1%'],
-  [51, 0.5, 0.35, '50,0%'],
-])('%d árvores com p = %d e ρ = %d', async (n, p, rho, independentes, correlacionadas) => {
+  [51, 0.5, 0.35, '50,0%', '50,0%'],
+])('%d árvores com p = %d e chance de copiar %d', async (n, p, copia, independentes, correlacionadas) => {
   const lab = await abrirLab('voto-majoritario');
   lab.mudar('Árvores', n);
-  lab.mudar('Correlação', rho);
+  lab.mudar('Correlação', copia);
   lab.mudar('Acurácia', p);
   const [, deIndependentes, deCorrelacionadas] = Object.values(lab.medidas());
   expect(deIndependentes).toBe(independentes);
   if (correlacionadas) expect(deCorrelacionadas).toBe(correlacionadas);
 
   const rng = criarRng(1);
-  const simulada = Array.from({ length: 51 }, (_, i) => votoCorrelacionado(2 * i + 1, p, rho, 1200, rng));
+  const simulada = Array.from({ length: 51 }, (_, i) => votoCorrelacionado(2 * i + 1, p, copia, 1200, rng));
   const [azul, laranja] = curvas(lab.cartao);
   expect(laranja).toEqual(
-    azul!.map((exato, i) => (i === 0 || rho === 0 ? exato : expect.closeTo(270 - 258 * simulada[i]!, 6))),
+    azul!.map((exato, i) =>
+      i === 0 || copia === 0 || p === 0.5 ? exato : expect.closeTo(270 - 258 * simulada[i]!, 6),
+    ),
   );
 });
 

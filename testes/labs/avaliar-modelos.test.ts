@@ -35,7 +35,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'custo = −ln(0,80) = 0,223Acertou com confiança',
   ],
   ['curva-roc', { Limiar: 0.95, 'P(positivo)': 0.5 }, {}, '2 ÷ 18', '0 ÷ 22', '0,693Ficou perto do muro'],
-  ['curva-roc', { 'P(positivo)': 0.39 }, {}, '0,942Errou com confiança'],
+  ['curva-roc', { 'P(positivo)': 0.39 }, {}, '0,942Errou: o custo já passa'],
+  ['curva-roc', { 'P(positivo)': 0.1 }, {}, '2,303Errou com confiança', 'pesa como 22 acertos'],
   [
     'metricas-regressao',
     {},

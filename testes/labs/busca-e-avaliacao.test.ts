@@ -30,7 +30,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'Trecho 6 · 22 palavras · ✔ resposta inteira',
     'com segurança. Respeitar as seções evita',
   ],
-  ['chunking', { Tamanho: 40, Respeitar: true }, {}, 'A resposta ainda ficou cortada: a seção Reembolso'],
+  ['chunking', { Tamanho: 40, Respeitar: true }, {}, 'A resposta ficou cortada: a seção Reembolso'],
   // Um trecho que só tem o começo da frase, "No cartão", também é um pedaço da resposta.
   [
     'chunking',
@@ -109,6 +109,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'Pelo humano, A e B empatam: 3 × 3, com 2 empates (taxa de A = 50%).',
     'A parece melhor (75%)',
   ],
+  ['juiz-pares', { Viés: 0.35 }, { 'Vitórias A × B': '3 × 3' }, 'ainda não muda nenhum dos 8 vereditos'],
   ['juiz-pares', { Viés: 0.7 }, { 'Taxa de vitória de A': '81,3%' }],
   [
     'juiz-pares',

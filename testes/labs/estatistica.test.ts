@@ -19,6 +19,14 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     { 'Visitantes de A': 1000, 'Visitantes de B': 1000 },
     { z: '1,01', 'p-valor': '0,3112', 'IC de 95% (pp)': '[-1,31; 4,11]' },
     '≥ 0,05: não rejeita H0',
+    'veja o p-valor cair',
+  ],
+  // O teste rejeita, e o intervalo inclui o zero.
+  [
+    'ab-teste',
+    { 'Visitantes de A': 10_000, 'Conversão de A': 2, 'Visitantes de B': 1000, 'Conversão de B': 3.1 },
+    {},
+    'rejeita H0. Mas o IC, de -0,01 a 2,21 pontos, inclui o zero.',
   ],
   [
     'ab-bayesiano',
@@ -112,6 +120,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     { 'De a': 185, 'Até b': 170 },
     {},
     'De a = 185,0 cm',
+    'a conta os põe em ordem: a = 170,0 cm',
     'z_a = (170,0 − 170) ÷ 7,5 = 0,00',
     '0,4772',
   ],
@@ -142,6 +151,13 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     { 'Leves tratados': 0.5, 'Graves tratados': 0.5 },
     {},
     '(600 × +5,0 p.p. + 400 × +5,0 p.p.) ÷ 1.000 = +5,0 p.p.',
+  ],
+  // Nos 30 leves tratados, o arredondamento esconde o efeito.
+  [
+    'confundimento',
+    { 'Leves tratados': 0.05, 'Graves tratados': 0.15, Efeito: 0.01 },
+    {},
+    'dentro dos grupos o tratamento muda a recuperação em +0,7 p.p., em média',
   ],
   // Sem efeito nenhum não há sinal que se inverta.
   ['confundimento', { Efeito: 0 }, {}, '-23,4 p.p.', '÷ 1.000 = +0,0 p.p.'],
@@ -181,6 +197,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'Ignorei o que não é número: abc',
     'o z não existe',
   ],
+  ['estatistica-descritiva', { 'Seus números': '1 1 2 2 3 3 4 4 5' }, { Moda: '1,0 · 2,0 · 3,0 · …' }],
   ['estatistica-descritiva', { 'Seus números': '5' }, {}, 'Digite pelo menos 2 números.'],
 ];
 

@@ -11,6 +11,11 @@ test.each<[id: string, mudancas: Record<string, string | number>, trecho: string
   ['ruido-metrica', { Acurácia: 0.99, Diferença: 0.05 }, 'não passa de 100%'],
   ['limiar-desbalanceamento', { Limiar: 0.05 }, 'seria melhor ignorar a classe rara'],
   ['voto-majoritario', { Árvores: 1 }, '1 independente (azul)'],
+  // Duas árvores só se parecem quando as duas copiam: 0,6 × 0,6.
+  ['voto-majoritario', { Correlação: 0.6 }, 'com correlação 0,360 (laranja)'],
+  // Com 9 réplicas, o p95 de 30 s cabe no SLA, mas a fila cresce sem parar.
+  ['replicas-fila', { Requisições: 230, SLA: 900 }, 'Mínimo de réplicas10'],
+  ['otimizadores', { η: -2.85 }, '= 0,00141'],
   ['cestas', { 'Cestas de compras': `${[...Array(150).keys()]}\n`.repeat(2) }, 'São 22.350 regras'],
 ])('%s', async (id, mudancas, trecho) => {
   const lab = await abrirLab(id);

@@ -32,7 +32,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     'a saída (US$ 450 por mês)',
   ],
   ['custo-cache', { Cache: 2, 'Taxa de acerto': 0.5 }, { Economia: '-3,0%' }, 'Com 50% de acerto, o prêmio'],
-  ['custo-cache', { 'Prefixo fixo': 0 }, { Economia: '0,0%' }, 'Acima de'],
+  ['custo-cache', { 'Prefixo fixo': 0 }, { Economia: '0,0%' }, 'não há o que guardar'],
   [
     'replicas-fila',
     {},
@@ -72,6 +72,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     '1.884 mil',
   ],
   ['frequencia-retreino', { 'Perda por mês': 0 }, { 'Melhor frequência': 'não retreinar' }],
+  ['frequencia-retreino', { 'Perda por mês': 0, Custo: 0 }, { 'Melhor frequência': 'tanto faz' }],
   [
     'alarme-validacao',
     {},
@@ -98,8 +99,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
       'Compras às cegas por rajada': '3,0',
       'Duração média da rajada': '10,5 h',
     },
-    '100%real95%1 h91%2 h81%4 h71%6 h47%12 h25%24 h',
-    'recalcula mais rápido',
+    '100%real95%1 h91%2 h81%4 h72%6 h48%12 h25%24 h',
+    'recalcula mais rápido do que a rajada dura: 72% das compras',
   ],
   ['frescor-rajada', { Recalcular: 0 }, { 'Compras às cegas por rajada': '1,0' }, 'a cada = tempo real'],
   [
@@ -114,12 +115,12 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     { 'Minutos até cair': '14', 'Erros a mais até cair': '4,2', 'Se o modelo errasse 30%': '9 erros a mais' },
     'Taxa de erro do modelo novo = 1,50%',
     '27 min1%24 min2%14 min5%9 min10%6 min25%6 min50%',
-    'cairia em 8% das vezes',
+    'cairia em cerca de 8% das vezes',
   ],
   [
     'canario',
     { Taxa: 0.005 },
-    { 'Candidatos sem bug derrubados': '11%', 'Erros a mais até cair': '0' },
+    { 'Candidatos sem bug derrubados': '8%', 'Erros a mais até cair': '0' },
     '240+1%240+2%',
   ],
   [
@@ -137,13 +138,23 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     },
     'o CUSUM alarma 5,6 vezes mais rápido',
   ],
+  // Mudar o salto não muda os alarmes falsos, e uma espera cortada não passa por média.
+  [
+    'cusum',
+    { Tamanho: 0.3, h: 10 },
+    {
+      'CUSUM: dias até alarmar': expect.stringMatching(/^mais de /),
+      'Alarmes falsos por ano (Shewhart e CUSUM)': '0,9 e 0,0',
+    },
+    'As simulações param em 400 dias',
+  ],
   ['cusum', { Tamanho: 3 }, {}, 'um salto grande aparece num dia só'],
   ['cusum', { k: 1.5 }, { 'Shewhart: dias até alarmar': '51,5' }, 'por causa do k e do h escolhidos'],
   [
     'exploracao',
     {},
     {
-      'Ciclo em que volta a aprovar': '7',
+      'Volta a aprovar depois do ciclo': '7',
       'Bons pagadores recusados': '6.398',
       'Calotes dos explorados': '77',
     },
@@ -152,7 +163,7 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
   [
     'exploracao',
     { Recusados: 0 },
-    { 'Ciclo em que volta a aprovar': 'nunca, em 12', 'Bons pagadores recusados': '11.520' },
+    { 'Volta a aprovar depois do ciclo': 'nunca, em 12', 'Bons pagadores recusados': '11.520' },
     'Sem exploração',
   ],
   [

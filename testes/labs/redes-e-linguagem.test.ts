@@ -76,7 +76,7 @@ const CASOS: [id: string, acoes: Acao[], ...trechos: string[]][] = [
     [],
     'score(o, comeu) = q·k3 = 0·1 + 1·2 + 0·3 + 0·0 = 2',
     '0,50 ;  0,00 ;  1,00 ;  0,50 ;  0,00',
-    'e^x = 0,607 ;  0,368 ;  1,000 ;  0,607 ;  0,368   soma = 2,949',
+    'e^(x − máx) = 0,607 ;  0,368 ;  1,000 ;  0,607 ;  0,368   soma = 2,949',
     'peso(gato) = 0,368 / 2,949 = 0,125',
     'saída de "o" = [0,79; 0,59; 0,68; 0,79]',
     '(maior peso 0,986)',
@@ -89,7 +89,7 @@ const CASOS: [id: string, acoes: Acao[], ...trechos: string[]][] = [
       ['sem dividir', true],
     ],
     '0,000,840,110,000,04',
-    'mais "pontudo" (saturado)',
+    'mais "pontudo", com o peso concentrado',
   ],
   [
     'atencao',
@@ -105,7 +105,7 @@ const CASOS: [id: string, acoes: Acao[], ...trechos: string[]][] = [
     'amostragem',
     ['Sortear'],
     'azul42,8%nublado23,5%limpo14,2%escuro7,8%lindo5,2%cinza3,9%estrelado2,1%verde0,4%',
-    '8 de 8 tokens podem sair. Temperatura perto de 1',
+    '8 de 8 tokens podem sair. Com temperatura 1',
     'azul ×9 · nublado ×6 · estrelado ×2 · limpo ×2 · cinza ×1.',
   ],
   // Mexer nos controles não recomeça os sorteios.
@@ -179,7 +179,8 @@ const CASOS: [id: string, acoes: Acao[], ...trechos: string[]][] = [
     'Prompt completo',
   ],
   ['validador-json', [], '✔ Passou no esquema'],
-  ['validador-json', ['Texto antes do JSON'], 'JSON.parse falhou: '],
+  ['validador-json', ['Texto antes do JSON'], 'JSON.parse falhou: ', 'o modelo escreve algo antes ou depois'],
+  ['validador-json', [['Resposta do LLM', '{"categoria": "app", "urg']], 'aqui não sobra um JSON válido'],
   [
     'validador-json',
     ['Tipo errado'],

@@ -57,7 +57,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '🎲 Laboratório: o teste A/B bayesiano'),
     paragrafo(
-      'As curvas são as posterioris das taxas de conversão de A e de B. Quanto mais elas se separam, maior P(B > A). Diminua as visitas para 200 (com 10 e 16 conversões) e troque a priori: com poucos dados, ela pesa muito; com milhares, só a forte ainda pesa.',
+      'As curvas são as posterioris das taxas de conversão de A e de B. Quanto mais a de B fica à direita da de A, maior P(B > A). Diminua as visitas para 200 (com 10 e 16 conversões) e troque a priori: com poucos dados, ela pesa muito; com milhares, só a forte ainda pesa.',
     ),
     controles(
       visitasA.elemento,

@@ -23,6 +23,8 @@ import { escala, s } from './svg';
 /** Além deste z, dos dois lados, ficam os 5% mais raros quando não há diferença. */
 const Z_CRITICO = 1.96;
 
+const MAX_VISITANTES = 30_000;
+
 const x = escala(-4, 4, 20, 460);
 const y = escala(0, 0.42, 190, 20);
 
@@ -38,7 +40,7 @@ export function montar(container: HTMLElement): Limpeza {
     deslizante({
       rotulo,
       min: 200,
-      max: 30000,
+      max: MAX_VISITANTES,
       passo: 100,
       valor: 5000,
       formato: inteiro,
@@ -73,13 +75,19 @@ export function montar(container: HTMLElement): Limpeza {
   desenhar();
   return () => {};
 
+  function testar(nA: number, nB: number) {
+    const cA = Math.round((nA * taxaA.valor) / 100);
+    const cB = Math.round((nB * taxaB.valor) / 100);
+    return { cA, cB, ...testeDuasProporcoes({ nA, cA, nB, cB }) };
+  }
+
   function desenhar() {
     const nA = visitantesA.valor;
     const nB = visitantesB.valor;
-    const cA = Math.round((nA * taxaA.valor) / 100);
-    const cB = Math.round((nB * taxaB.valor) / 100);
-    const { pA, pB, dif, pAgr, ep, z, p, epIc, icInf, icSup } = testeDuasProporcoes({ nA, cA, nB, cB });
+    const { cA, cB, pA, pB, dif, pAgr, ep, z, p, epIc, icInf, icSup } = testar(nA, nB);
     const intervalo = `[${perc(icInf)}; ${perc(icSup)}]`;
+    const semZero = icInf > 0 || icSup < 0;
+    const discordam = `Mas o IC, de ${perc(icInf)} a ${perc(icSup)} pontos, ${semZero ? 'não inclui' : 'inclui'} o zero. Os dois discordam porque o teste usa a taxa agrupada e o IC, a de cada grupo: com poucas conversões, ou bem na fronteira, não confie em nenhum deles.`;
 
     desenho.replaceChildren(desenharCurva(z));
     resultado.replaceChildren(
@@ -111,15 +119,19 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       p < 0.05
         ? explicacao(
-            `p = ${formatar(p, 4)} < 0,05: rejeita H0. Há evidência de diferença, mas olhe o IC: o ganho real pode estar em qualquer ponto de ${perc(icInf)} a ${perc(icSup)} pontos percentuais.`,
+            `p = ${formatar(p, 4)} < 0,05: rejeita H0. `,
+            semZero
+              ? `Há evidência de diferença, mas olhe o IC: o ganho real pode estar em qualquer ponto de ${perc(icInf)} a ${perc(icSup)} pontos percentuais.`
+              : discordam,
           )
         : aviso(
             `p = ${formatar(p, 4)} ≥ 0,05: não rejeita H0. `,
-            icInf > 0 || icSup < 0
-              ? `Mas o IC, de ${perc(icInf)} a ${perc(icSup)} pontos, não inclui o zero. Os dois discordam porque o teste usa a taxa agrupada e o IC, a de cada grupo: com poucas conversões, ou bem na fronteira, não confie em nenhum deles.`
+            semZero
+              ? discordam
               : `Os dados são compatíveis com "sem diferença", mas isso não demonstra que não há efeito: o IC vai de ${perc(icInf)} a ${perc(icSup)} pontos.`,
-            // Entre taxas iguais, o p é 1 com qualquer amostra.
-            dif !== 0 && ' Falta amostra? Aumente os visitantes e veja o p-valor cair.',
+            // Entre taxas iguais, ou no fim dos controles, mais gente não baixa o p.
+            testar(MAX_VISITANTES, MAX_VISITANTES).p < p &&
+              ' Falta amostra? Aumente os visitantes e veja o p-valor cair.',
           ),
     );
   }

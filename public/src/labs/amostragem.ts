@@ -48,7 +48,7 @@ function comentar(temperatura: number, probs: readonly number[]): string {
   if (temperatura > 1.3) {
     return `${podem}Temperatura alta espalha a probabilidade: até "verde" ganha chance se não for cortado.`;
   }
-  return `${podem}Temperatura perto de 1 mantém a distribuição do modelo.`;
+  return `${podem}Com temperatura 1 e sem cortes, a distribuição é a do modelo.`;
 }
 
 export function montar(container: HTMLElement): Limpeza {

@@ -29,7 +29,7 @@ const EXEMPLOS: readonly [Exemplo, ...Exemplo[]] = [
   { nome: 'Exemplo do texto', esquerda: [4, 1], direita: [1, 4] },
   { nome: 'Divisão perfeita', esquerda: [5, 0], direita: [0, 5] },
   { nome: 'Divisão inútil', esquerda: [3, 3], direita: [2, 2] },
-  { nome: 'Desbalanceada', esquerda: [9, 1], direita: [1, 9] },
+  { nome: 'Quase perfeita', esquerda: [9, 1], direita: [1, 9] },
 ];
 
 const f3 = (v: number) => formatar(v, 3);

@@ -294,7 +294,7 @@ function escreverLinha(
     titulo(escalar ? '2. Dividir por √d = √4 = 2' : '2. (sem dividir por √d: os scores ficam como estão)'),
     lista(linha, 2),
     titulo(`3. Softmax: e^(x − máx) / soma (subtrair o máximo, ${formatar(maior)}, não muda o resultado)`),
-    `e^x = ${lista(exponenciais, 3)}   soma = ${total}`,
+    `e^(x − máx) = ${lista(exponenciais, 3)}   soma = ${total}`,
     ...palavras.map(
       (outra, j): Filho => [
         `peso(${outra}) = ${formatar(exponenciais[j], 3)} / ${total} = `,
@@ -304,11 +304,13 @@ function escreverLinha(
     titulo('4. Saída = soma dos pesos × V'),
     ...palavras.map((_, j) => `${formatar(pesos[i]![j], 3)} · v${j + 1} ${vetorEscrito(V[j]!)}`),
     [`saída de "${palavra}" = `, el('b', null, vetorEscrito(saida[i]!, 2))],
+    // Com uma palavra só à vista, o peso é todo dela de qualquer jeito.
     !escalar &&
+      linha.filter(Number.isFinite).length > 1 &&
       el(
         'span',
         { class: 'texto-sec' },
-        'Sem dividir, os scores são 2 vezes maiores: o softmax fica mais "pontudo" (saturado), com quase todo o peso numa palavra. Compare marcando e desmarcando a caixa.',
+        'Sem dividir, os scores são 2 vezes maiores: o softmax fica mais "pontudo", com o peso concentrado nos maiores scores. Compare marcando e desmarcando a caixa.',
       ),
   );
 }

@@ -176,7 +176,7 @@ function explicar({ k, silhueta: media, silhuetas }: Resultado): string {
     k < 4
       ? 'Com k menor que o número real de nuvens, grupos diferentes são forçados a ficar juntos: as barras ficam mais curtas.'
       : k > 4
-        ? 'Com k maior que o número de nuvens, uma nuvem é partida em duas: os pontos da fronteira ficam com silhueta perto de 0.'
+        ? 'Com k maior que o número de nuvens, alguma nuvem é partida: os pontos da fronteira ficam com silhueta perto de 0.'
         : 'k = 4 é o número real de nuvens destes dados. Com as nuvens separadas, as barras ficam longas e parecidas em todos os grupos; com as nuvens misturadas, veja como todos os índices pioram.';
   return `Com k = ${k}: silhueta média ${formatar(media, 3)}${ressalva}. ${leitura} Na vida real, combine os índices com o bom senso de negócio. E se houver rótulos verdadeiros (um piloto rotulado), use índices externos: ARI, AMI, FMI.`;
 }

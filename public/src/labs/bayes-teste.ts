@@ -59,7 +59,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '🧪 Laboratório: o teste da doença rara'),
     paragrafo(
-      'Mil pessoas fazem um exame. A prevalência é a fração que tem a doença; a sensibilidade é a chance de o exame dar positivo num doente; a especificidade, a chance de dar negativo num saudável. Quanto vale um resultado positivo? (As contagens são arredondadas para 1000 pessoas.)',
+      'Mil pessoas fazem um exame. A prevalência é a fração que tem a doença; a sensibilidade é a chance de o exame dar positivo num doente; a especificidade, a chance de dar negativo num saudável. Quanto vale um resultado positivo? (As contagens são arredondadas para 1000 pessoas: com um doente só, a sensibilidade não muda a conta.)',
     ),
     controles(prevalencia.elemento, sensibilidade.elemento, especificidade.elemento),
     el(
@@ -109,7 +109,7 @@ function explicar(pDoente: number, parteDoente: number): string {
   if (pDoente < 0.5) {
     const motivo =
       parteDoente < 0.1
-        ? 'com uma doença rara, os poucos erros nos muitos saudáveis superam os acertos nos poucos doentes'
+        ? 'com uma doença rara, os erros nos muitos saudáveis superam os acertos nos poucos doentes'
         : 'o exame erra com tantos saudáveis que os erros superam os acertos nos doentes';
     return `A maioria dos positivos é alarme falso: ${motivo}. Suba a prevalência ou a especificidade e veja o quadro mudar. Em ML é a mesma coisa: com classes desbalanceadas, a precisão cai mesmo com um modelo bom.`;
   }

@@ -111,6 +111,8 @@ export function montar(container: HTMLElement): Limpeza {
     modelos.set(taxa.valor, modelo);
     const { erroTreino, erroVal } = modelo;
     const melhor = erroVal.indexOf(Math.min(...erroVal));
+    // Um mínimo na ponta do controle é só onde ele acaba: a curva ainda pode cair.
+    const noFim = melhor > 0.95 * MAX;
 
     curvas.replaceChildren(desenharCurvas(treino, validacao, (x) => modelo.gb.prever(x, m)));
     erros.replaceChildren(desenharErros(modelo, m, melhor));
@@ -118,9 +120,9 @@ export function montar(container: HTMLElement): Limpeza {
       metricas(
         ['MSE treino', formatar(erroTreino[m])],
         ['MSE validação', formatar(erroVal[m])],
-        ['Melhor nº de rodadas (validação)', melhor],
+        ['Melhor nº de rodadas (validação)', noFim ? `${melhor} ou mais` : melhor],
       ),
-      explicacao(explicar(m, melhor, erroVal[m]! - erroVal[melhor]!)),
+      explicacao(explicar(m, melhor, erroVal[m]! - erroVal[melhor]!, noFim)),
     );
   }
 }
@@ -182,12 +184,15 @@ function desenharErros({ erroTreino, erroVal }: Modelo, m: number, melhor: numbe
   );
 }
 
-function explicar(m: number, melhor: number, excesso: number): string {
+function explicar(m: number, melhor: number, excesso: number, noFim: boolean): string {
   if (m === 0) {
     return 'Rodada 0: o modelo é só a média do treino, uma reta horizontal. É viés puro (underfitting). Avance as rodadas e veja cada toco corrigir um pedaço do erro.';
   }
+  if (excesso <= 0.05 && noFim) {
+    return 'O menor erro de validação está no fim do controle, e ainda pode cair depois dali. Com um learning_rate maior, o melhor ponto chega antes.';
+  }
   if (excesso <= 0.05) {
-    return 'Perto do melhor ponto da validação. Experimente learning_rate = 1: o erro cai rápido, mas a curva fica serrilhada e o overfitting chega logo. Com 0,05, cada passo é pequeno e são precisas muito mais rodadas.';
+    return 'Perto do melhor ponto da validação. Com learning_rate = 1, o erro cai rápido, mas a curva fica serrilhada e o overfitting chega logo. Com 0,05, cada passo é pequeno e são precisas muito mais rodadas.';
   }
   return m < melhor
     ? 'O erro de validação ainda está caindo: cada toco é fraco, mas somados eles reduzem o viés. Ainda dá para ganhar com mais rodadas.'

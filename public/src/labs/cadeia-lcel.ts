@@ -156,9 +156,13 @@ export function montar(container: HTMLElement): Limpeza {
       }),
     );
     if (erro) {
+      const motivo =
+        modelo.valor === 'json'
+          ? 'Sem o retriever, o modelo não tem a política da loja, e respondeu em texto, embora o prompt pedisse JSON.'
+          : 'O formato pedido no prompt e o parser precisam combinar.';
       resultado.append(
         aviso(
-          `❌ ${erro}. O formato pedido no prompt e o parser precisam combinar. Na prática, use with_structured_output, que pede ao provedor a saída no esquema certo.`,
+          `❌ ${erro}. ${motivo} Na prática, use with_structured_output, que pede ao provedor a saída no esquema certo.`,
         ),
       );
     } else if (!retriever.valor) {

@@ -21,6 +21,7 @@ const FRACOES = [0.01, 0.02, 0.05, 0.1, 0.25, 0.5];
 /** O modelo atual erra `taxaBase` das vezes; o lançamento que chega a `maxMin`, quatro horas, não caiu. */
 const CENARIO = { taxaBase: 0.005, maxMin: 240 };
 const TAXA_GRAVE = 0.3;
+const TAXA_INICIAL = 0.015;
 
 export function montar(container: HTMLElement): Limpeza {
   const fracao = deslizante({
@@ -37,7 +38,7 @@ export function montar(container: HTMLElement): Limpeza {
     min: 0.005,
     max: 0.05,
     passo: 0.0025,
-    valor: 0.015,
+    valor: TAXA_INICIAL,
     formato: (v) => porcento(v, 2),
     aoMudar: mudarTaxa,
   });
@@ -66,8 +67,10 @@ export function montar(container: HTMLElement): Limpeza {
   function desenhar() {
     const lancamento = canario({ ...CENARIO, fracao: fracao.valor, taxaNova: taxa.valor });
     const grave = canario({ ...CENARIO, fracao: fracao.valor, taxaNova: TAXA_GRAVE, sims: 40 });
+    // O alarme falso não depende do modelo novo: vem sempre dos mesmos sorteios.
+    const semBug = canario({ ...CENARIO, fracao: fracao.valor, taxaNova: TAXA_INICIAL });
     const semDefeito = taxa.valor <= CENARIO.taxaBase;
-    const alarmeFalso = porcento(lancamento.alarmeFalso);
+    const alarmeFalso = porcento(semBug.alarmeFalso);
     /** Quem não caiu a tempo ainda vai demorar, e errar, mais do que se viu. */
     const maisDe = lancamento.minutos < CENARIO.maxMin ? '' : 'mais de ';
 
@@ -84,7 +87,7 @@ export function montar(container: HTMLElement): Limpeza {
         ],
       ),
       paragrafo(
-        `Alarme falso: um candidato sem bug cairia em ${alarmeFalso} das vezes em 4 horas, porque o teste é olhado a cada minuto.`,
+        `Alarme falso: um candidato sem bug cairia em cerca de ${alarmeFalso} das vezes em 4 horas, porque o teste é olhado a cada minuto.`,
       ),
       explicacao(
         'Para pegar um defeito sutil, é preciso juntar um certo número de erros no canário: um canário menor demora mais a juntá-los, mas não precisa de mais pedidos ruins para chegar lá. Um defeito grave aparece no primeiro minuto, e aí o tamanho do canário é o tamanho do estrago.',

@@ -71,7 +71,7 @@ function pedacosDaResposta(trechos: readonly Trecho[]): boolean[] {
 
 export function avisoCorte(porSecao: boolean): string {
   return porSecao
-    ? 'A resposta ainda ficou cortada: a seção Reembolso é maior que o trecho, então ela também é dividida, e o corte caiu no meio da frase. Aumente a sobreposição ou o tamanho do trecho.'
+    ? 'A resposta ficou cortada: a seção Reembolso é maior que o trecho, então ela também é dividida, e o corte caiu no meio da frase. Aumente a sobreposição ou o tamanho do trecho.'
     : 'A resposta ficou cortada entre dois trechos. A busca traz um deles, e o LLM vê só metade da informação: pode responder "não encontrei" ou completar o resto inventando. Aumente a sobreposição ou marque "Respeitar as seções".';
 }
 

@@ -158,7 +158,7 @@ function montarNormalizacao(area: HTMLElement): void {
         semVariacao(numeros)
           ? 'Todos os valores são iguais: não há variação por que dividir, e as duas escalas dão 0. '
           : `Min-Max: (x − ${menor}) ÷ (${maior} − ${menor}). z-score: (x − ${formatar(media(numeros))}) ÷ ${formatar(desvioPadrao(numeros, false))} (desvio populacional, como o StandardScaler). `,
-        'Coloque um valor bem extremo e repare: no Min-Max ele "esmaga" todos os outros perto de 0. No z-score, eles também ficam espremidos; no RobustScaler (mediana e IQR), não.',
+        'Coloque um valor bem extremo e repare: no Min-Max ele "esmaga" todos os outros na outra ponta da escala. No z-score, eles também ficam espremidos; no RobustScaler (mediana e IQR), não.',
       ),
     );
   }

@@ -73,7 +73,10 @@ export function montar(container: HTMLElement): Limpeza {
     const r = confundimento({ ...HOSPITAL, tratLeve: tl.valor, tratGrave: tg.valor, efeito: ef.valor });
     const paradoxo = Math.sign(r.ingenua) !== Math.sign(r.ajustada) && Math.abs(r.ajustada) > 0.005;
     // Um grupo pequeno arredonda os recuperados para pessoas inteiras, e a diferença dele muda um pouco.
-    const mudanca = `${pp(r.leve.dif) === pp(r.grave.dif) ? '' : 'cerca de '}${pp(r.ajustada)}`;
+    const emCadaGrupo =
+      pp(r.leve.dif) === pp(r.grave.dif)
+        ? `em cada grupo o tratamento muda a recuperação em ${pp(r.ajustada)}`
+        : `dentro dos grupos o tratamento muda a recuperação em ${pp(r.ajustada)}, em média`;
     const grupo = (nome: string, { ct, nt, cc, nc, dif }: typeof r.leve) => [
       nome,
       `${ct} de ${nt} (${porcento(ct / nt, 1)})`,
@@ -99,7 +102,7 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       paradoxo
         ? aviso(
-            `Paradoxo de Simpson: em cada grupo o tratamento muda a recuperação em ${mudanca}, mas no total os tratados parecem ${pp(r.ingenua)}, porque a gravidade decide quem recebe o tratamento e também a recuperação: é um confundidor.`,
+            `Paradoxo de Simpson: ${emCadaGrupo}, mas no total os tratados parecem ${pp(r.ingenua)}, porque a gravidade decide quem recebe o tratamento e também a recuperação: é um confundidor.`,
           )
         : explicacao(
             `A ajustada compara tratados e não tratados dentro de cada grupo e pondera pelo tamanho dos grupos: (600 × ${pp(r.leve.dif)} + 400 × ${pp(r.grave.dif)}) ÷ 1.000 = ${pp(r.ajustada)} Iguale os dois controles de tratados e a ingênua coincide com a ajustada: sem confundimento, não há o que ajustar.`,

@@ -296,8 +296,9 @@ function desenharCena(
     indices.map((r) =>
       indices.map((c) => {
         const valor = imagem[r - padding]?.[c - padding] ?? 0;
-        const letra = valor / 9 > 0.5 ? 'var(--superficie)' : 'var(--texto)';
-        return celula(ix + c * CEL, iy + r * CEL, valor, 'var(--texto)', valor / 9, letra);
+        // Um pixel é o mesmo nos dois temas: 0 é preto, e 9, branco.
+        const cinza = `hsl(0 0% ${(100 * valor) / 9}%)`;
+        return celula(ix + c * CEL, iy + r * CEL, valor, cinza, 1, valor / 9 > 0.5 ? 'black' : 'white');
       }),
     ),
     contorno(ix + coluna * stride * CEL, iy + linha * stride * CEL, 3 * CEL),

@@ -109,7 +109,7 @@ function explicar(modo: Modo, r: number): HTMLElement {
   switch (modo) {
     case 'u':
       return aviso(
-        `O r é ${formatar(r)}, perto de zero, mas y é praticamente uma função de x! Pearson só mede relação linear: os lados do U se cancelam. Sempre olhe o gráfico.`,
+        `O r é ${formatar(r)}, fraco, mas y é praticamente uma função de x! Pearson só mede relação linear: os lados do U quase se cancelam. Sempre olhe o gráfico.`,
       );
     case 'outlier':
       return aviso(

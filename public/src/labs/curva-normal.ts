@@ -85,7 +85,9 @@ export function montar(container: HTMLElement): Limpeza {
         ].join('\n'),
       ),
       paragrafo(
-        `Φ(z) é a área à esquerda de z na normal padrão (média 0, desvio 1). Acima de b ficam ${porcento(1 - normalCdf(zb), 1)} das pessoas, e abaixo de a, ${porcento(normalCdf(za), 1)}. Ligue as faixas e leve a e b às bordas de cada uma para conferir a regra 68-95-99,7 com qualquer média e desvio: em z, a curva é sempre a mesma.`,
+        a.valor > b.valor &&
+          `Os controles se cruzaram, e a conta os põe em ordem: a = ${cm(lo)} e b = ${cm(hi)}. `,
+        `Φ(z) é a área à esquerda de z na normal padrão (média 0, desvio 1). Acima de b ficam ${porcento(1 - normalCdf(zb), 1)} das pessoas, e abaixo de a, ${porcento(normalCdf(za), 1)}. Ligue as faixas e leve a e b às bordas de uma delas para conferir a regra 68-95-99,7. Ela vale com qualquer média e desvio: em z, a curva é sempre a mesma.`,
       ),
     );
   }

@@ -88,7 +88,11 @@ function comentarCusto(p: number): string {
   if (p >= 0.4) {
     return `Ficou perto do muro: custo médio. Prever sempre 0,5 dá log loss de ln 2 ≈ ${formatar(Math.LN2, 3)}, o baseline do log loss.`;
   }
-  return 'Errou com confiança: o custo explode. Um único erro assim pesa como dezenas de acertos, e é por isso que o log loss pune modelos "metidos".';
+  if (p >= 0.2) {
+    return `Errou: o custo já passa de ln 2 ≈ ${formatar(Math.LN2, 3)}, o de prever sempre 0,5.`;
+  }
+  const acertos = Math.round(Math.log(p) / Math.log(0.9));
+  return `Errou com confiança: o custo explode. Um único erro assim pesa como ${acertos} acertos com P = 0,90, e é por isso que o log loss pune modelos "metidos".`;
 }
 
 function desenharCurva(fpr: number, tpr: number) {

@@ -93,9 +93,9 @@ export function montar(container: HTMLElement): Limpeza {
     const { sem, com, equilibrio } = porMes(taxaAcerto);
     const curva = Array.from({ length: 21 }, (_, i) => [i / 20, porMes(i / 20).com] as const);
 
-    desenho.replaceChildren(desenharCustos(curva, sem, equilibrio, [taxaAcerto, com]));
-
     const p = prefixo.valor;
+    desenho.replaceChildren(desenharCustos(curva, sem, p ? equilibrio : null, [taxaAcerto, com]));
+
     const equivalente = p * (taxaAcerto * FATOR_LEITURA + (1 - taxaAcerto) * fatorEscrita);
     const saidaPorMes = (volume.valor * BASE.tokensSaida * BASE.precoSaida) / 1e6;
     painel.replaceChildren(
@@ -109,8 +109,9 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       com <= sem
         ? explicacao(
-            1 - com / sem < 0.0005 && 'Com estes valores, o cache não muda a conta. ',
-            `Acima de ${porcento(equilibrio, 1)} de acerto o cache compensa. Quanto maior o prefixo fixo em relação ao resto, maior a economia: a saída (${dinheiro(saidaPorMes)} por mês) não muda com o cache.`,
+            p === 0
+              ? 'Sem prefixo fixo, não há o que guardar, e o cache não muda a conta.'
+              : `Acima de ${porcento(equilibrio, 1)} de acerto o cache compensa. Quanto maior o prefixo fixo em relação ao resto, maior a economia: a saída (${dinheiro(saidaPorMes)} por mês) não muda com o cache.`,
           )
         : aviso(
             `Com ${porcento(taxaAcerto)} de acerto, o prêmio de escrita custa mais que a economia das leituras. Causas comuns: algo muda no começo do prompt a cada requisição (data, id, ordem das ferramentas) ou as requisições chegam espaçadas demais para o TTL.`,
@@ -121,7 +122,7 @@ export function montar(container: HTMLElement): Limpeza {
 
 type Ponto = readonly [taxa: number, custo: number];
 
-function desenharCustos(curva: readonly Ponto[], semCache: number, equilibrio: number, atual: Ponto) {
+function desenharCustos(curva: readonly Ponto[], semCache: number, equilibrio: number | null, atual: Ponto) {
   const maior = Math.max(semCache, ...curva.map(([, custo]) => custo));
   const x = escala(0, 1, 50, 340);
   const y = escala(0, 1.1 * maior, 170, 20);
@@ -138,20 +139,25 @@ function desenharCustos(curva: readonly Ponto[], semCache: number, equilibrio: n
     [0, 0.25, 0.5, 0.75, 1].map((taxa) => texto(x(taxa), 186, porcento(taxa), 'middle')),
     texto(195, 204, 'taxa de acerto do cache', 'middle'),
     horizontal(y(semCache), [50, 340], { 'stroke-width': 2, 'stroke-dasharray': '5 4', ...eixo }),
-    texto(338, y(semCache) - 6, 'sem cache', 'end'),
+    texto(338, y(semCache) - 10, 'sem cache', 'end'),
     linha(
       curva.map(([taxa, custo]) => [x(taxa), y(custo)]),
       'var(--serie-1)',
       { 'stroke-width': 2.5 },
     ),
-    vertical(x(equilibrio), [20, 170], {
-      stroke: 'var(--aviso)',
-      'stroke-width': 1.5,
-      'stroke-dasharray': '3 3',
-    }),
-    texto(x(equilibrio) + 4, 162, `equilíbrio ${porcento(equilibrio, 1)}`, 'start', {
-      style: 'font-weight: 700; fill: var(--texto-aviso)',
-    }),
+    // Sem prefixo, o cache nunca muda o custo, e não há equilíbrio a marcar.
+    equilibrio === null
+      ? null
+      : [
+          vertical(x(equilibrio), [20, 170], {
+            stroke: 'var(--aviso)',
+            'stroke-width': 1.5,
+            'stroke-dasharray': '3 3',
+          }),
+          texto(x(equilibrio) + 4, 162, `equilíbrio ${porcento(equilibrio, 1)}`, 'start', {
+            style: 'font-weight: 700; fill: var(--texto-aviso)',
+          }),
+        ],
     s('circle', {
       cx: x(atual[0]),
       cy: y(atual[1]),

@@ -19,6 +19,13 @@ import { escala, s } from './svg';
 /** Os saltos que o gráfico compara, em desvios do dia. */
 const SALTOS = [0.5, 0.75, 1, 1.5, 2, 3];
 
+/** Uma simulação sem alarme até este dia para ali. */
+const MAX_DIAS = 400;
+
+type Detector = ReturnType<typeof cusumShewhart>['cusum'];
+
+const dias = ({ atraso, parcial }: Detector) => `${parcial ? 'mais de ' : ''}${formatar(atraso, 1)}`;
+
 export function montar(container: HTMLElement): Limpeza {
   const salto = deslizante({
     rotulo: 'Tamanho do salto (em desvios do dia) = ',
@@ -63,24 +70,26 @@ export function montar(container: HTMLElement): Limpeza {
   return () => {};
 
   function desenhar() {
-    const ajuste = { k: k.valor, h: h.valor };
+    const ajuste = { k: k.valor, h: h.valor, maxDias: MAX_DIAS };
     const { shewhart, cusum } = cusumShewhart({ salto: salto.valor, ...ajuste });
-    const atrasos = SALTOS.map((tamanho) => {
-      const r = cusumShewhart({ salto: tamanho, ...ajuste, sims: 150, anos: 1 });
-      return { shewhart: r.shewhart.atraso, cusum: r.cusum.atraso };
-    });
+    // Os alarmes falsos não dependem do salto: vêm sempre dos mesmos sorteios.
+    const falsos = cusumShewhart({ salto: 1, ...ajuste });
+    const atrasos = SALTOS.map((tamanho) => cusumShewhart({ salto: tamanho, ...ajuste, sims: 150, anos: 1 }));
 
     desenho.replaceChildren(desenharAtrasos(atrasos, salto.valor));
     painel.replaceChildren(
       metricas(
-        ['Shewhart: dias até alarmar', formatar(shewhart.atraso, 1)],
-        ['CUSUM: dias até alarmar', formatar(cusum.atraso, 1)],
+        ['Shewhart: dias até alarmar', dias(shewhart)],
+        ['CUSUM: dias até alarmar', dias(cusum)],
         [
           'Alarmes falsos por ano (Shewhart e CUSUM)',
-          `${formatar(shewhart.falsosPorAno, 1)} e ${formatar(cusum.falsosPorAno, 1)}`,
+          `${formatar(falsos.shewhart.falsosPorAno, 1)} e ${formatar(falsos.cusum.falsosPorAno, 1)}`,
         ],
       ),
-      paragrafo(comparar(shewhart.atraso, cusum.atraso, salto.valor)),
+      paragrafo(
+        comparar(shewhart, cusum, salto.valor),
+        ` As simulações param em ${MAX_DIAS} dias: "mais de" e o ponto vazado marcam médias que, sem esse corte, seriam maiores.`,
+      ),
       explicacao(
         'O k é metade do menor salto que importa pegar depressa; o h controla os alarmes falsos. Baixar o h deixa o CUSUM mais rápido e mais nervoso: confira os alarmes falsos por ano antes de escolher.',
       ),
@@ -88,10 +97,12 @@ export function montar(container: HTMLElement): Limpeza {
   }
 }
 
-function comparar(shewhart: number, cusum: number, salto: number): string {
-  const vezes = shewhart / Math.max(cusum, 0.01);
-  if (vezes >= 1)
-    return `Com esse salto, o CUSUM alarma ${formatar(vezes, 1)} vezes mais rápido que o Shewhart.`;
+function comparar(shewhart: Detector, cusum: Detector, salto: number): string {
+  const vezes = shewhart.atraso / Math.max(cusum.atraso, 0.01);
+  if (vezes >= 1) {
+    if (cusum.parcial) return 'Com esse salto, o CUSUM alarma antes do Shewhart.';
+    return `Com esse salto, o CUSUM alarma ${shewhart.parcial ? 'mais de ' : ''}${formatar(vezes, 1)} vezes mais rápido que o Shewhart.`;
+  }
   // O salto explica a vitória quando o Shewhart também vence o CUSUM com o k e o h de costume.
   const deCostume = cusumShewhart({ salto });
   return deCostume.shewhart.atraso < deCostume.cusum.atraso
@@ -99,14 +110,14 @@ function comparar(shewhart: number, cusum: number, salto: number): string {
     : 'Com esse salto, o Shewhart alarma antes por causa do k e do h escolhidos: o CUSUM desconta demais de cada dia ou espera uma soma grande demais.';
 }
 
-function desenharAtrasos(atrasos: readonly { shewhart: number; cusum: number }[], escolhido: number) {
+function desenharAtrasos(atrasos: readonly ReturnType<typeof cusumShewhart>[], escolhido: number) {
   const x = escala(0, SALTOS.length - 1, 70, 480);
-  const expoente = escala(Math.log10(0.5), Math.log10(400), 160, 30);
+  const expoente = escala(Math.log10(0.5), Math.log10(MAX_DIAS), 160, 30);
   /** Em escala logarítmica; menos de meio dia fica na borda de baixo. */
   const y = (dias: number) => expoente(Math.log10(Math.max(dias, 0.5)));
   const series = [
-    { nome: 'Shewhart', cor: 'var(--serie-2)', dias: atrasos.map((a) => a.shewhart) },
-    { nome: 'CUSUM', cor: 'var(--serie-1)', dias: atrasos.map((a) => a.cusum) },
+    { nome: 'Shewhart', cor: 'var(--serie-2)', medias: atrasos.map((a) => a.shewhart) },
+    { nome: 'CUSUM', cor: 'var(--serie-1)', medias: atrasos.map((a) => a.cusum) },
   ];
 
   return grafico(
@@ -115,11 +126,20 @@ function desenharAtrasos(atrasos: readonly { shewhart: number; cusum: number }[]
     'Dias até alarmar, em média, para cada tamanho de salto, com Shewhart e com CUSUM',
     texto(6, 14, 'dias até alarmar (média, escala log)'),
     gradeY(expoente, [0, 1, 2], [60, 500], (e) => String(10 ** e)),
-    series.map(({ nome, cor, dias }, i) => {
-      const pontos = dias.map((d, j) => [x(j), y(d)] as const);
+    series.map(({ nome, cor, medias }, i) => {
+      const pontos = medias.map(({ atraso }, j) => [x(j), y(atraso)] as const);
       return [
         linha(pontos, cor),
-        pontos.map(([cx, cy]) => s('circle', { cx, cy, r: 4, fill: cor })),
+        pontos.map(([cx, cy], j) =>
+          s('circle', {
+            cx,
+            cy,
+            r: 4,
+            fill: medias[j]!.parcial ? 'var(--superficie)' : cor,
+            stroke: cor,
+            'stroke-width': 2,
+          }),
+        ),
         texto(500, 14 + 16 * i, nome, 'end', { style: `font-weight: 700; fill: ${corDeLetra(cor)}` }),
       ];
     }),

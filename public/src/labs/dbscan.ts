@@ -155,7 +155,10 @@ function explicar(rotulos: readonly number[], grupos: number): string {
   if (cima === baixo) {
     return `${grupos === 1 ? 'Um grupo só: o' : 'O'} eps está tão grande que as duas luas se tocam. Diminua o eps (ou aumente o minPts).`;
   }
-  const soltos =
-    grupos === 2 ? 'os pontos soltos ficaram como ruído' : 'pontos soltos vizinhos formaram outro';
+  const dasLuas = rotulos.slice(0, 2 * POR_LUA);
+  if (dasLuas.some((rotulo) => rotulo >= 0 && rotulo !== cima && rotulo !== baixo)) {
+    return `${grupos} grupos: as luas ficaram quase inteiras, mas um pedaço delas se soltou. O eps está um pouco pequeno: aumente-o até o pedaço voltar.`;
+  }
+  const soltos = grupos === 2 ? 'quem fica isolado vira ruído' : 'pontos soltos vizinhos formaram outro';
   return `As duas luas viraram dois grupos, e ${soltos}. O K-Means não consegue isso: ele cortaria as luas com uma reta.`;
 }

@@ -107,7 +107,7 @@ export function montar(container: HTMLElement): Limpeza {
     const [min, max] = extremos(xs);
     const q = quartis(xs);
     const dp = desvioPadrao(xs, amostral);
-    const modas = moda(xs).slice(0, 3);
+    const modas = moda(xs);
     mostrarZ = () => fraseZ.replaceChildren(explicarZ(parseNumeros(valorX.valor).numeros[0], m, dp));
     const fraseZ = explicacao();
 
@@ -118,7 +118,11 @@ export function montar(container: HTMLElement): Limpeza {
         ['Mediana', formatar(q.q2), 'valor do meio'],
         [
           'Moda',
-          modas.map((v) => formatar(v, Number(v.toFixed(1)) === v ? 1 : 2)).join(' · ') || 'nenhuma',
+          modas
+            .slice(0, 3)
+            .map((v) => formatar(v, Number(v.toFixed(1)) === v ? 1 : 2))
+            .concat(modas.length > 3 ? '…' : [])
+            .join(' · ') || 'nenhuma',
           'valor(es) mais frequente(s)',
         ],
         [`Variância (${divisor})`, formatar(variancia(xs, amostral))],

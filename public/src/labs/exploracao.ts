@@ -70,7 +70,7 @@ export function montar(container: HTMLElement): Limpeza {
     );
     painel.replaceChildren(
       metricas(
-        ['Ciclo em que volta a aprovar', corrige ?? `nunca, em ${CENARIO.ciclos}`],
+        ['Volta a aprovar depois do ciclo', corrige ?? `nunca, em ${CENARIO.ciclos}`],
         ['Bons pagadores recusados', bons],
         ['Calotes dos explorados', calotes],
       ),

@@ -102,7 +102,7 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       r.semVizinhos
         ? aviso(
-            'Sem vizinhos úteis o sistema não tem em que se apoiar: é o cold start em miniatura. Tente outro item ou outra similaridade.',
+            'Sem vizinhos úteis, o sistema não tem em que se apoiar, como no cold start. Tente outro item ou outra similaridade.',
           )
         : explicacao(
             'Troque k, a similaridade e a base: com poucos co-avaliados a similaridade é instável (um vizinho com 2 itens em comum pode ter 1,0 ou −1,0 por acaso), e a média ponderada muda bastante.',

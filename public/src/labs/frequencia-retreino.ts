@@ -73,12 +73,18 @@ export function montar(container: HTMLElement): Limpeza {
       meses: MESES,
     });
 
-    desenho.replaceChildren(desenharFrequencias(tabela, melhor));
+    // Se nada se perde e nada se gasta, todas valem o mesmo.
+    const tantoFaz = tabela.every(({ valor }) => valor === melhor.valor);
+
+    desenho.replaceChildren(desenharFrequencias(tabela, tantoFaz ? null : melhor));
     painel.replaceChildren(
       metricas(
-        ['Melhor frequência', melhor.k ? `a cada ${melhor.k} mês(es)` : 'não retreinar'],
+        [
+          'Melhor frequência',
+          tantoFaz ? 'tanto faz' : melhor.k ? `a cada ${melhor.k} mês(es)` : 'não retreinar',
+        ],
         ['Acerto médio', porcento(melhor.mediaAcuracia, 1)],
-        [`Retreinos em ${MESES} meses`, melhor.retreinos],
+        [`Retreinos em ${MESES} meses`, tantoFaz ? '—' : melhor.retreinos],
       ),
       paragrafo(
         `Valor em R$ no horizonte de ${MESES} meses: acurácia × 100 × valor do ponto, somada mês a mês, menos os retreinos.`,
@@ -92,7 +98,7 @@ export function montar(container: HTMLElement): Limpeza {
 
 type Tabela = ReturnType<typeof melhorFrequencia>['tabela'];
 
-function desenharFrequencias(tabela: Tabela, melhor: Tabela[number]) {
+function desenharFrequencias(tabela: Tabela, melhor: Tabela[number] | null) {
   const [menor, maior] = extremos(tabela.map(({ valor }) => valor));
   const folga = 0.1 * (maior - menor) + 1;
   const x = escala(0, tabela.length - 1, 60, 340);

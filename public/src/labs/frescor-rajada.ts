@@ -64,18 +64,18 @@ export function montar(container: HTMLElement): Limpeza {
   mudarRajada();
   return () => {};
 
-  function simular(H: number, rajadas: number) {
-    return frescorRajada({ H, intervaloH: intervalo.valor, compras: compras.valor, rajadas });
+  function simular(H: number) {
+    return frescorRajada({ H, intervaloH: intervalo.valor, compras: compras.valor, rajadas: 2000 });
   }
 
   function mudarRajada() {
-    visiveis = INTERVALOS.map((H) => simular(H, 1500).visivel);
+    visiveis = INTERVALOS.map((H) => simular(H).visivel);
     desenhar();
   }
 
   function desenhar() {
     const H = recalculo.valor;
-    const { visivel, cegasPorRajada } = simular(H, 2000);
+    const { visivel, cegasPorRajada } = simular(H);
     const duracao = (compras.valor - 1) * intervalo.valor;
 
     desenho.replaceChildren(desenharVisiveis(visiveis, H));
@@ -90,7 +90,7 @@ export function montar(container: HTMLElement): Limpeza {
             'A loja recalcula mais devagar do que a rajada dura: boa parte das fraudes passa antes de qualquer sinal. Treinar com a mesma defasagem ajuda o modelo a não esperar o que não vai ver, mas não devolve o sinal.',
           )
         : explicacao(
-            'A loja recalcula mais rápido do que a rajada dura: as compras seguintes já carregam o sinal. Quanto mais curta a rajada, mais frescor é preciso; é o argumento para features de streaming.',
+            `A loja recalcula mais rápido do que a rajada dura: ${porcento(visivel)} das compras seguintes já carregam o sinal. Quanto mais curta a rajada, mais frescor é preciso; é o argumento para features de streaming.`,
           ),
     );
   }

@@ -150,7 +150,7 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       recomendado
         ? explicacao(
-            `Escolhido: ${recomendado}, a ${porMes(modelo(recomendado).custo)} por mês em ${formatar(VOLUME, 0)} requisições. Os "dominados" nunca são boa escolha: existe outro tão barato e melhor.`,
+            `Escolhido: ${recomendado}, a ${porMes(modelo(recomendado).custo)} por mês em ${formatar(VOLUME, 0)} requisições. Com esta latência máxima, os "dominados" nunca são boa escolha: existe outro mais barato e melhor.`,
           )
         : aviso(
             'Nenhum modelo atende aos dois cortes. Relaxe a latência (streaming ajuda o usuário a esperar), baixe a qualidade mínima ou melhore o prompt e meça de novo.',

@@ -48,7 +48,7 @@ function grafoReembolso(valor: number, pausar: boolean): Grafo<Estado, No> {
   return {
     inicio: 'agente',
     nos: {
-      agente({ mensagens }) {
+      agente({ mensagens, aprovado }) {
         const falas = mensagens.filter(({ tipo }) => tipo === 'ia').length;
         if (falas === 0) {
           return dizer('ia', 'Vou consultar o pedido.', { nome: 'consultar_pedido', args: { numero } });
@@ -63,7 +63,7 @@ function grafoReembolso(valor: number, pausar: boolean): Grafo<Estado, No> {
           'ia',
           mensagens.at(-1)?.texto.includes('não aprovado')
             ? `O reembolso de R$ ${valor} não foi aprovado pelo supervisor. Abri um chamado para revisão.`
-            : `Pronto: o reembolso de R$ ${valor} foi aprovado e cai em até 5 dias úteis.`,
+            : `Pronto: o reembolso de R$ ${valor} foi ${aprovado ? 'aprovado' : 'registrado'} e cai em até 5 dias úteis.`,
         );
       },
       ferramentas(estado) {

@@ -132,7 +132,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['Largura média', formatar(media(intervalos.map(({ inf, sup }) => sup - inf)), 1)],
       ),
       explicacao(
-        `Cada intervalo é média ± ${q} × s ÷ √${n}. Com 50 amostras, é normal acertar alguns a mais ou a menos que ${alvo}%; sorteie várias vezes. Se os erros ficarem quase todos de um lado, a população é assimétrica e n é pequeno demais para a aproximação.`,
+        `Cada intervalo é média ± ${q} × s ÷ √${n}. Com 50 amostras, é normal acertar alguns a mais ou a menos que ${alvo}%; sorteie várias vezes. Se, a cada sorteio, os erros ficarem quase todos do mesmo lado, a população é assimétrica e n é pequeno demais para a aproximação.`,
       ),
     );
   }

@@ -214,6 +214,11 @@ export function montar(container: HTMLElement): Limpeza {
         `Pelo humano, A e B empatam: ${PELO_HUMANO.vitoriasA} × ${PELO_HUMANO.vitoriasB}, com ${PELO_HUMANO.empates} empates (taxa de A = ${porcento(PELO_HUMANO.taxaA)}).`,
       ),
     );
+    if (!duas && linhas.every(({ final, humano }) => final === humano)) {
+      resultado.append(
+        explicacao('Este viés ainda não muda nenhum dos 8 vereditos. Aumente-o e veja o placar mudar.'),
+      );
+    }
     if (!duas && taxaA > PELO_HUMANO.taxaA + 0.1) {
       resultado.append(
         aviso(

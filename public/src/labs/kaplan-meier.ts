@@ -77,7 +77,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '⏳ Laboratório: censura e Kaplan-Meier'),
     paragrafo(
-      'Cada linha é um assinante, do mês em que entrou até cancelar (×) ou até a data de corte (○, ainda assinando: censurado). Mova a data de corte: com o corte cedo, quase todos são censurados, e descartá-los deixa só quem cancelou rápido. O Kaplan-Meier usa cada assinante enquanto ele está em observação.',
+      'Cada linha é um assinante, do mês em que entrou até cancelar (×) ou até a data de corte (○, ainda assinando: censurado). Mova a data de corte: com o corte cedo, a maioria é censurada, e descartá-la deixa só quem cancelou rápido. O Kaplan-Meier usa cada assinante enquanto ele está em observação.',
     ),
     controles(corte.elemento),
     linhaDoTempo,

@@ -161,7 +161,7 @@ export function montar(container: HTMLElement): Limpeza {
         : '',
       explicacao(
         convergiu
-          ? 'Convergiu: nenhum ponto trocou de grupo. A inércia nunca sobe de um passo para o outro. Clique em "Outro início" algumas vezes: às vezes o resultado é pior (dois centroides dividindo uma nuvem). É um mínimo local. Por isso o sklearn usa k-means++ e pode rodar várias vezes (n_init), ficando com a menor inércia.'
+          ? 'Convergiu: nenhum ponto trocou de grupo. A inércia nunca sobe de um passo para o outro. Clique em "Outro início" algumas vezes e compare a inércia. Quando ela fica bem maior (com k = 4, são dois centroides dividindo uma nuvem), é um mínimo local ruim. Por isso o sklearn usa k-means++ e pode rodar várias vezes (n_init), ficando com a menor inércia.'
           : 'Inércia = soma das distâncias ao quadrado de cada ponto até o seu centroide. O K-Means tenta deixá-la a menor possível para o k escolhido.',
       ),
     );

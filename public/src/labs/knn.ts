@@ -178,7 +178,7 @@ function explicarK(k: number): string {
     return 'Com k = 1, quem decide é o vizinho mais próximo. Ligue as regiões: aparecem "ilhas" em volta de cada ponto misturado. Isso é overfitting (variância alta).';
   }
   return k >= 15
-    ? `Com k = ${k}, cada voto envolve muita gente, e a fronteira fica lisa demais: o modelo começa a ignorar os padrões locais (underfitting).`
+    ? `Com k = ${k}, cada voto envolve muita gente, e a fronteira fica mais lisa. Com k grande demais, o modelo ignora os padrões locais (underfitting).`
     : `Com k = ${k}, a fronteira fica mais suave que com k = 1. Use k ímpar em problemas binários para evitar empate, e escolha o k com validação cruzada.`;
 }
 

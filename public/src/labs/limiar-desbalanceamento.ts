@@ -54,7 +54,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '⚖️ Laboratório: desbalanceamento e limiar'),
     paragrafo(
-      `${inteiro(N)} casos. O modelo dá uma nota entre 0 e 1: para os negativos ela fica em torno de ${formatar(MODELO.mu0)} e para os positivos, em torno de ${formatar(MODELO.mu1)} (com sobreposição). Prevê-se positivo quando a nota é maior ou igual ao limiar. Com poucos positivos, repare que a acurácia quase não sai do baseline "sempre negativo", enquanto a precision despenca. As contagens são esperadas e arredondadas.`,
+      `${inteiro(N)} casos. O modelo dá uma nota entre 0 e 1: para os negativos ela fica em torno de ${formatar(MODELO.mu0)} e para os positivos, em torno de ${formatar(MODELO.mu1)} (com sobreposição). Prevê-se positivo quando a nota é maior ou igual ao limiar. Com poucos positivos e o limiar em 0,50, repare que a acurácia quase não sai do baseline "sempre negativo", enquanto a precision despenca. As contagens são esperadas e arredondadas.`,
     ),
     controles(posicao.elemento, limiar.elemento),
     matriz,

@@ -96,7 +96,7 @@ export function montar(container: HTMLElement): Limpeza {
   container.append(
     el('h3', null, '🧮 Laboratório: o tamanho de um LoRA'),
     paragrafo(
-      'No LoRA, cada matriz escolhida ganha duas matrizes pequenas, B (d × r) e A (r × d). Só elas são treinadas; o modelo-base fica congelado. Escolha o modelo, o posto r e as matrizes, e veja quantos parâmetros são treinados e quanta memória de GPU isso pede, aproximadamente.',
+      'No LoRA, cada matriz escolhida ganha duas matrizes pequenas, B (d × r) e A (r × d). Só elas são treinadas; o modelo-base fica congelado. Escolha o modelo, o posto r e as matrizes, e veja quantos parâmetros são treinados e quanta memória de GPU isso pede. As contas são aproximadas: num modelo grande, as matrizes k e v costumam ser menores que d × d.',
     ),
     controles(tamanho.elemento, posto.elemento, matrizes.elemento),
     resultado,

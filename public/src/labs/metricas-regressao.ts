@@ -138,7 +138,7 @@ function interpretar({ rmse, mae }: { rmse: number; mae: number }, residuoMedio:
     return 'O RMSE ficou bem maior que o MAE: há erros grandes pesando muito (o quadrado amplifica). Investigue esses pontos.';
   }
   if (Math.abs(residuoMedio) > 0.5 * mae) {
-    return 'Aqui os resíduos estão quase todos do mesmo lado: é um erro sistemático (viés). A correlação pode ser altíssima mesmo assim, porque ela não vê deslocamento. Por isso não basta olhar a correlação.';
+    return 'Aqui os resíduos pesam muito mais para um lado: é um erro sistemático (viés). A correlação pode ser altíssima mesmo assim, porque ela não vê deslocamento. Por isso não basta olhar a correlação.';
   }
   return 'Se os resíduos formarem uma curva (em U ou em arco), o modelo não capturou a forma da relação. Tente features como x² ou um modelo não linear.';
 }

@@ -27,12 +27,12 @@ const NOMES: Record<Ativacao, string> = {
   degrau: 'Degrau (perceptron)',
 };
 
-/** O que o eixo vertical mostra em cada ativação. */
-const FAIXAS: Record<Ativacao, readonly [number, number]> = {
-  sigmoide: [-0.1, 1.1],
-  relu: [-1, 6],
-  tanh: [-1.2, 1.2],
-  degrau: [-0.1, 1.1],
+/** O que o eixo vertical mostra em cada ativação, com z até `zMax`. Só a ReLU cresce com z. */
+const FAIXAS: Record<Ativacao, (zMax: number) => readonly [number, number]> = {
+  sigmoide: () => [-0.1, 1.1],
+  relu: (zMax) => [-zMax / 6, zMax],
+  tanh: () => [-1.2, 1.2],
+  degrau: () => [-0.1, 1.1],
 };
 
 const NOTAS: Record<Ativacao, string> = {
@@ -108,11 +108,13 @@ export function montar(container: HTMLElement): Limpeza {
 }
 
 function desenharAtivacao(nome: Ativacao, z: number, saida: number) {
-  const [min, max] = FAIXAS[nome];
   const zMax = Math.min(1e6, Math.max(6, Math.ceil(Math.abs(z)) + 1));
-  const x = escala(-zMax, zMax, 40, 590);
+  const [min, max] = FAIXAS[nome](zMax);
+  const marcasY = marcas(min, max, 4);
+  // Números compridos empurram o quadro para a direita.
+  const esquerda = Math.max(40, ...marcasY.map((v) => 10 + 11 * escreverMarca(v).length));
+  const x = escala(-zMax, zMax, esquerda, 590);
   const y = escala(min, max, 230, 10);
-  const noQuadro = (v: number) => Math.min(max, Math.max(min, v));
   // Números compridos precisam de espaço entre si e até a borda.
   const valoresDeZ = zMax < 1000 ? marcas(-zMax, zMax, 8) : marcas(-0.8 * zMax, 0.8 * zMax, 4);
 
@@ -120,18 +122,18 @@ function desenharAtivacao(nome: Ativacao, z: number, saida: number) {
     600,
     270,
     `Gráfico da ${NOMES[nome]}`,
-    gradeY(y, marcas(min, max, 4), [40, 590], escreverMarca),
-    valoresDeZ.map((v) => texto(x(v), 248, v, 'middle')),
+    gradeY(y, marcasY, [esquerda, 590], escreverMarca),
+    valoresDeZ.map((v) => texto(x(v), 248, escreverMarca(v), 'middle')),
     vertical(x(0), [10, 230], { class: 'eixo' }),
     linha(
-      curva((v) => noQuadro(ativacao(nome, v)), [-zMax, zMax], x, y),
+      curva((v) => ativacao(nome, v), [-zMax, zMax], x, y),
       'var(--serie-1)',
       { 'stroke-width': 3 },
     ),
     Math.abs(z) <= zMax
       ? [
-          vertical(x(z), [230, y(noQuadro(saida))], { stroke: 'var(--serie-2)', 'stroke-dasharray': '4 3' }),
-          s('circle', { cx: x(z), cy: y(noQuadro(saida)), r: 7, fill: 'var(--serie-2)' }),
+          vertical(x(z), [230, y(saida)], { stroke: 'var(--serie-2)', 'stroke-dasharray': '4 3' }),
+          s('circle', { cx: x(z), cy: y(saida), r: 7, fill: 'var(--serie-2)' }),
         ]
       : null,
     texto(590, 265, 'z', 'end'),

@@ -35,7 +35,8 @@ interface Superficie {
   inicio: Vetor;
   minimo: Vetor;
   eta: number;
-  niveis: readonly number[];
+  /** Quanto f sobe de uma curva de nível à seguinte. */
+  entreNiveis: number;
 }
 
 const SUPERFICIES = {
@@ -47,7 +48,7 @@ const SUPERFICIES = {
     inicio: [-8, 4],
     minimo: [0, 0],
     eta: 0.1,
-    niveis: [0.5, 1, 2, 4, 8, 16, 32, 64],
+    entreNiveis: 4,
   },
   banana: {
     nome: 'Vale curvo tipo banana (Rosenbrock suavizado): f = (1−x)² + 2·(y−x²)²',
@@ -57,7 +58,7 @@ const SUPERFICIES = {
     inicio: [-1.5, 1.5],
     minimo: [1, 1],
     eta: 0.02,
-    niveis: [0.05, 0.2, 0.5, 1, 2, 4, 8, 16, 32],
+    entreNiveis: 2,
   },
 } satisfies Record<string, Superficie>;
 
@@ -153,6 +154,9 @@ const numero = (valor: number, casas: number) =>
 /** O mesmo número no meio de uma conta. */
 const op = (valor: number, casas: number) => operando(numero(valor, casas));
 
+/** A taxa de aprendizado, com ao menos três algarismos que contam: 0,100, mas 0,00141. */
+const taxa = (eta: number) => formatar(eta, Math.max(3, 2 - Math.floor(Math.log10(eta))));
+
 const negrito = (valor: number, casas: number) => el('b', null, numero(valor, casas));
 
 interface Passo {
@@ -181,7 +185,7 @@ const OTIMIZADORES: readonly Otimizador[] = [
         w: novo.w,
         memoria: [],
         conta: (i, c) => [
-          [`${c} ← ${op(w[i]!, 4)} − ${numero(eta, 3)}·${op(g[i]!, 4)} = `, negrito(novo.w[i]!, 4)],
+          [`${c} ← ${op(w[i]!, 4)} − ${taxa(eta)}·${op(g[i]!, 4)} = `, negrito(novo.w[i]!, 4)],
         ],
       };
     },
@@ -196,7 +200,7 @@ const OTIMIZADORES: readonly Otimizador[] = [
         memoria: [novo.v],
         conta: (i, c) => [
           [`v${c} ← ${numero(beta, 2)}·${op(v[i]!, 4)} + ${op(g[i]!, 4)} = `, negrito(novo.v[i]!, 4)],
-          [`${c} ← ${op(w[i]!, 4)} − ${numero(eta, 3)}·${op(novo.v[i]!, 4)} = `, negrito(novo.w[i]!, 4)],
+          [`${c} ← ${op(w[i]!, 4)} − ${taxa(eta)}·${op(novo.v[i]!, 4)} = `, negrito(novo.w[i]!, 4)],
         ],
       };
     },
@@ -216,7 +220,7 @@ const OTIMIZADORES: readonly Otimizador[] = [
             [`v${c} ← 0,999·${numero(v[i]!, 5)} + 0,001·${numero(g[i]! ** 2, 5)} = `, negrito(novo.v[i]!, 5)],
             [`m̂ = m/(1−0,9^${t}) = `, negrito(mhat, 5), `;  v̂ = v/(1−0,999^${t}) = `, negrito(vhat, 5)],
             [
-              `${c} ← ${op(w[i]!, 4)} − ${numero(eta, 3)}·${op(mhat, 5)}/(√${numero(vhat, 5)} + 10⁻⁸) = `,
+              `${c} ← ${op(w[i]!, 4)} − ${taxa(eta)}·${op(mhat, 5)}/(√${numero(vhat, 5)} + 10⁻⁸) = `,
               negrito(novo.w[i]!, 4),
             ],
           ];
@@ -266,8 +270,10 @@ interface Eixos {
 }
 
 /** O que só depende da superfície: grade, curvas de nível e o mínimo. */
-function desenharFundo({ f, dominio, minimo, niveis }: Superficie, { x, y }: Eixos): SVGElement[] {
+function desenharFundo({ f, dominio, minimo, entreNiveis }: Superficie, { x, y }: Eixos): SVGElement[] {
   const [x0, x1, y0, y1] = dominio;
+  // O canto de baixo, à esquerda, é um dos pontos mais altos das duas superfícies.
+  const niveis = Array.from({ length: Math.floor(f(x0, y0) / entreNiveis) }, (_, i) => entreNiveis * (i + 1));
   const valor = (v: number) => formatar(v, Number.isInteger(v) ? 0 : 1);
   const [mx, my] = [x(minimo[0]!), y(minimo[1]!)];
   return [
@@ -351,7 +357,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 0,
     passo: 0.05,
     valor: -1,
-    formato: (v) => formatar(10 ** v, 3),
+    formato: (v) => taxa(10 ** v),
     aoMudar: desenhar,
   });
   const beta = deslizante({
@@ -491,8 +497,7 @@ export function montar(container: HTMLElement): Limpeza {
         ),
       ),
     );
-    const niveis = superficie.niveis.map((nivel) => formatar(nivel, nivel < 1 ? 2 : 0)).join('; ');
-    nota.textContent = `Curvas de nível em f = ${niveis}. Quanto mais juntas as curvas, mais íngreme o terreno. Início: ${ponto(inicio, 2)}.`;
+    nota.textContent = `As curvas de nível marcam f de ${superficie.entreNiveis} em ${superficie.entreNiveis}. Quanto mais juntas, mais íngreme o terreno. Início: ${ponto(inicio, 2)}.`;
     avisos.replaceChildren(
       ...OTIMIZADORES.filter((_, i) => corridas[i]!.diverge).map(({ nome }) =>
         aviso(

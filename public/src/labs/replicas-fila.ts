@@ -66,9 +66,10 @@ export function montar(container: HTMLElement): Limpeza {
   function desenhar() {
     const pedidos = sortearPedidos({ taxa: taxa.valor, servicoMedioMs: servico.valor });
     const p95 = REPLICAS.map((replicas) => percentil(atender(pedidos, replicas), 95));
-    const minimo = REPLICAS.find((_, i) => p95[i]! <= sla.valor);
     const carga = (taxa.valor * servico.valor) / 1000;
-    const ocupadas = Math.ceil(carga);
+    /** Com menos réplicas, a fila cresce sem parar, mesmo que em 30 s ainda não se note. */
+    const bastantes = Math.floor(carga) + 1;
+    const minimo = REPLICAS.find((replicas, i) => replicas >= bastantes && p95[i]! <= sla.valor);
 
     desenho.replaceChildren(desenharFilas(p95, sla.valor, minimo));
     painel.replaceChildren(
@@ -85,10 +86,10 @@ export function montar(container: HTMLElement): Limpeza {
             'Nem 12 réplicas cumprem o SLA: o tempo de serviço sozinho já passa do limite, ou a carga é grande demais.',
           ),
       explicacao(
-        ocupadas > 1
-          ? `Com menos de ${ocupadas} réplicas, a utilização passa de 100% e a fila cresce sem parar. Perto de 100%, `
+        bastantes > 1
+          ? `Com menos de ${bastantes} réplicas, a utilização chega a 100% e a fila cresce sem parar, mesmo que o p95 destes 30 s ainda caiba no SLA. Perto de 100%, `
           : 'Perto de 100% de utilização, ',
-        'qualquer rajada vira espera; por isso o mínimo costuma ficar com a utilização entre 60% e 80%.',
+        'qualquer rajada vira espera; por isso se planeja com folga, para uma utilização de 60% a 80%.',
       ),
     );
   }

@@ -104,6 +104,9 @@ export function montar(container: HTMLElement): Limpeza {
     }
     const p = sigmoide(z.valor);
     const passa = p >= t;
+    // Perto do limiar, o arredondamento faria os dois parecerem iguais.
+    let casas = 3;
+    while (casas < 9 && passa !== Number(p.toFixed(casas)) >= t) casas += 1;
     const x = escala(-8, 8, 40, 585);
     // Um limiar digitado pode ficar fora do alcance da curva: a área dele não sai do quadro.
     const inicio = x(prender(logito(prender(t, 0, 1)), -8, 8));
@@ -141,10 +144,10 @@ export function montar(container: HTMLElement): Limpeza {
       `σ(${formatar(z.valor, 1)}) = 1 / (1 + e`,
       el('sup', null, `−${operando(formatar(z.valor, 1))}`),
       ') = ',
-      el('b', null, formatar(p, 3)),
-      ` → como ${formatar(p, 3)} ${passa ? '≥' : '<'} ${formatar(t)}, a classe prevista é `,
+      el('b', null, formatar(p, casas)),
+      ` → como ${formatar(p, casas)} ${passa ? '≥' : '<'} ${formatar(t)}, a classe prevista é `,
       el('b', null, passa ? '1 (positivo)' : '0 (negativo)'),
-      `. A área verde é onde o modelo diz "1": z ≥ ${formatar(logito(t))}.`,
+      `. A área verde é onde o modelo diz "1": z ≥ ${formatar(logito(t), casas - 1)}.`,
     );
   }
 

@@ -85,7 +85,7 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       explicacao(
         !concordam
-          ? 'Os rankings discordam: a distância euclidiana se deixa levar pelo tamanho do vetor, e uma frase do mesmo assunto, só que mais longa, fica "longe". Marque "Normalizar".'
+          ? 'Os rankings discordam: a distância euclidiana se deixa levar pelo tamanho do vetor, e uma frase do mesmo assunto pode ficar "longe" só por ser mais longa ou mais curta. Marque "Normalizar".'
           : normalizados.valor
             ? 'Com os vetores normalizados, os dois rankings concordam: a distância passou a depender só do ângulo.'
             : 'Nesta consulta os dois rankings coincidiram. Experimente outra consulta.',

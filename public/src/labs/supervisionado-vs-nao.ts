@@ -190,7 +190,7 @@ function descrever(modo: Tipo): (Node | string)[] {
         el('b', null, 'Não supervisionado:'),
         ' os mesmos pontos, mas ',
         el('em', null, 'sem rótulo'),
-        ' (cinza). Ninguém disse a resposta. O algoritmo procura uma estrutura sozinho, como grupos de pontos próximos. Exemplos: K-Means, DBSCAN, PCA.',
+        ' (cinza, até o algoritmo os agrupar). Ninguém disse a resposta. O algoritmo procura uma estrutura sozinho, como grupos de pontos próximos. Exemplos: K-Means, DBSCAN, PCA.',
       ];
 }
 
@@ -202,7 +202,7 @@ function narrar(iteracao: number, moveu: boolean): HTMLElement {
     !moveu && [
       ' ',
       el('b', null, 'Convergiu!'),
-      ' Repare: as cores podem não bater com os rótulos do modo supervisionado, porque o algoritmo não sabe o "nome" de cada grupo.',
+      ' Repare: as cores podem não bater com os rótulos do modo supervisionado, porque o algoritmo não sabe o "nome" de cada grupo. E, se duas nuvens ficaram com a mesma cor, foi o sorteio dos centros iniciais: clique de novo.',
     ],
   );
 }

@@ -169,20 +169,19 @@ export function montar(container: HTMLElement): Limpeza {
         ['Margem máxima possível', melhor.margem > 0 ? formatar(melhor.margem) : 'não separável'],
         ['Vetores de suporte', erros ? '—' : suportes],
       ),
-      explicacao(explicar(intruso.valor, erros, melhor.margem - margem)),
+      explicacao(explicar(intruso.valor, erros, formatar(margem) === formatar(melhor.margem))),
     );
   }
 }
 
-/** `falta` é quanto a margem desta reta ainda pode crescer. */
-function explicar(comIntruso: boolean, erros: number, falta: number): string {
+function explicar(comIntruso: boolean, erros: number, naMaxima: boolean): string {
   if (comIntruso) {
-    return 'Com o intruso, nenhuma reta separa tudo. É aqui que entra a margem suave: o parâmetro C diz quanto custa cada ponto do lado errado. C alto aceita poucos erros (a reta se contorce para pegar o intruso, risco de overfitting). C baixo aceita alguns erros em troca de uma margem larga, que costuma generalizar melhor. Outra saída é um kernel (RBF), que permite fronteiras curvas.';
+    return 'Com o intruso, nenhuma reta separa tudo. É aqui que entra a margem suave: o parâmetro C diz quanto custa cada ponto do lado errado. C alto aceita poucos erros e estreita a margem (risco de overfitting). C baixo aceita mais erros em troca de uma margem larga (risco de underfitting). Aqui, nem um C enorme pega o intruso, que está no meio dos laranja. Outra saída é um kernel (RBF), que permite fronteiras curvas.';
   }
   if (erros) {
     return 'Há pontos do lado errado (contorno vermelho). Gire e desloque a reta até separar as cores.';
   }
   const suportes =
     'Os pontos com contorno grosso são os vetores de suporte: só eles definem a reta. Você pode apagar todos os outros pontos e a solução do SVM não muda.';
-  return falta > FOLGA ? `${suportes} Isso vale na margem máxima: esta reta ainda não chegou lá.` : suportes;
+  return naMaxima ? suportes : `${suportes} Isso vale na margem máxima: esta reta ainda não chegou lá.`;
 }

@@ -122,7 +122,7 @@ export function montar(container: HTMLElement): Limpeza {
 
       resultado.replaceChildren(
         tabela(
-          ['Esperado se não houver associação', ...colunas, `Taxa de "${colunas[0]}"`],
+          ['Esperado se não houver associação', ...colunas, `Taxa de "${colunas[0]}" (observada)`],
           t.map((linha, i) => [
             linhas[i],
             ...r.esperados[i]!.map((esperado) =>
@@ -150,7 +150,7 @@ export function montar(container: HTMLElement): Limpeza {
               `Todas as casas esperadas ${r.menorEsperado > 5 ? 'passam de' : 'chegam a'} 5, `,
               mesmoLado
                 ? 'e os três p-valores contam a mesma história.'
-                : 'mas os p-valores ficam dos dois lados de 0,05: o qui-quadrado serve; o de Fisher é conservador.',
+                : `mas os p-valores ficam dos dois lados de 0,05: o qui-quadrado serve; ${pFisher < 0.05 ? 'a correção de Yates é conservadora' : 'o de Fisher é conservador'}.`,
               ` O V de ${v} diz o tamanho da associação: ${forca(r.v)}.`,
             ),
       );

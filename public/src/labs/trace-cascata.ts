@@ -191,7 +191,7 @@ function detalhar(obs: (typeof OBS)[number]): HTMLElement {
     `De ${segundos(inicio)} a ${segundos(fim)} (${segundos(duracao(obs))}). ${papel}`,
     chamada && [
       el('br'),
-      `${chamada.entrada} tokens de entrada × US$ ${chamada.pe} + ${chamada.saida} de saída × US$ ${chamada.ps}, por milhão = US$ ${formatar(custo, 5)}`,
+      `${chamada.entrada} tokens de entrada × US$ ${formatar(chamada.pe)} + ${chamada.saida} de saída × US$ ${formatar(chamada.ps)}, por milhão = US$ ${formatar(custo, 5)}`,
     ],
   );
 }

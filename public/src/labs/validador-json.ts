@@ -28,6 +28,16 @@ const PRONTAS = [
   ['Campo a mais', '{"categoria": "app", "urgencia": 2, "cancelar": false, "sentimento": "negativo"}'],
 ] as const;
 
+/** O que vai do primeiro { ao último } é um JSON válido? */
+function temJson(resposta: string): boolean {
+  try {
+    JSON.parse(resposta.slice(resposta.indexOf('{'), resposta.lastIndexOf('}') + 1));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 /** O que o parser e o esquema dizem da resposta. */
 function conferir(resposta: string): HTMLElement[] {
   let valor: unknown;
@@ -37,7 +47,9 @@ function conferir(resposta: string): HTMLElement[] {
     return [
       aviso(el('code', null, 'JSON.parse'), ` falhou: ${(erro as SyntaxError).message}`),
       explicacao(
-        'É o erro mais comum quando o formato só é pedido no texto do prompt: o modelo escreve algo antes ou depois. Esquema imposto ou modo JSON evitam isso; sem eles, dá para recortar do primeiro { ao último } e validar mesmo assim.',
+        temJson(resposta)
+          ? 'É o erro mais comum quando o formato só é pedido no texto do prompt: o modelo escreve algo antes ou depois. Esquema imposto ou modo JSON evitam isso; sem eles, dá para recortar do primeiro { ao último } e validar mesmo assim.'
+          : 'Recortar do primeiro { ao último } não resolve: aqui não sobra um JSON válido. Se a resposta foi cortada no limite de tokens, aumente o limite. Se não foi, mande o erro de volta para o modelo na retentativa.',
       ),
     ];
   }

@@ -106,7 +106,7 @@ export function veredito(
       const d = Math.sqrt(Math.max(0, 2 - 2 * a.cosseno));
       return `Com todas as flechas de tamanho 1, a distância passa a depender só do ângulo: d = √(2 − 2·cos). Confira com A: √(2 − 2·${cos3(a.cosseno)}) = ${num(d)}.`;
     }
-    return 'Aqui os dois concordam. Arraste a ponta de A para longe, na mesma direção de q, e veja a distância mudar de opinião.';
+    return `Aqui os dois concordam. Estique ou encurte ${angulo.nome} na mesma direção: o cosseno fica igual, e a distância pode mudar de opinião.`;
   }
 }
 

@@ -27,19 +27,19 @@ const CASOS = 1200;
 
 /**
  * Simula votações de n árvores que erram juntas: em cada uma há um resultado comum, que cada árvore copia com
- * probabilidade rho. Devolve a fração das votações que a maioria acerta para p = 0; 0,01; 0,02… 1.
+ * probabilidade `copia`. Devolve a fração das votações que a maioria acerta para p = 0; 0,01; 0,02… 1.
  *
  * Uma árvore acerta quando o número que lhe coube é menor que p, e a maioria acerta quando a mediana desses
  * números é. Por isso basta sortear uma vez para conhecer o resultado com qualquer p.
  */
-function simular(n: number, rho: number, rng: Rng): number[] {
+function simular(n: number, copia: number, rng: Rng): number[] {
   const centesimo = () => Math.floor(100 * rng());
   const medianas = new Uint16Array(100);
   const votos = new Uint8Array(100);
   for (let caso = 0; caso < CASOS; caso++) {
     votos.fill(0);
     const comum = centesimo();
-    for (let i = 0; i < n; i++) votos[rng() < rho ? comum : centesimo()]! += 1;
+    for (let i = 0; i < n; i++) votos[rng() < copia ? comum : centesimo()]! += 1;
     let mediana = 0;
     for (let contados = votos[0]!; 2 * contados < n; contados += votos[mediana]!) mediana += 1;
     medianas[mediana]! += 1;
@@ -48,28 +48,28 @@ function simular(n: number, rho: number, rng: Rng): number[] {
   return [0, ...Array.from(medianas, (vezes) => (acertos += vezes) / CASOS)];
 }
 
-/** Os valores de rho que precisam de simulação, do mais perto do valor inicial ao mais longe. */
-const RHOS = [0.2, 0.25, 0.15, 0.3, 0.1, 0.35, 0.05, 0.4, 0.45, 0.5, 0.55, 0.6];
+/** Os valores de `copia` que precisam de simulação, do mais perto do valor inicial ao mais longe. */
+const COPIAS = [0.2, 0.25, 0.15, 0.3, 0.1, 0.35, 0.05, 0.4, 0.45, 0.5, 0.55, 0.6];
 
 const simulacoes = new Map<number, { rng: Rng; prontas: number[][] }>();
 
-/** As florestas de um rho, da menor à maior; simula as que faltam das primeiras `quantas`. */
-function florestas(rho: number, quantas = NS.length): number[][] {
-  const simulacao = simulacoes.get(rho) ?? { rng: criarRng(1), prontas: [] };
-  simulacoes.set(rho, simulacao);
+/** As florestas de uma chance de copiar, da menor à maior; simula as que faltam das primeiras `quantas`. */
+function florestas(copia: number, quantas = NS.length): number[][] {
+  const simulacao = simulacoes.get(copia) ?? { rng: criarRng(1), prontas: [] };
+  simulacoes.set(copia, simulacao);
   const { rng, prontas } = simulacao;
-  while (prontas.length < quantas) prontas.push(simular(NS[prontas.length]!, rho, rng));
+  while (prontas.length < quantas) prontas.push(simular(NS[prontas.length]!, copia, rng));
   return prontas;
 }
 
 function* todasAsFlorestas() {
-  for (const rho of RHOS)
-    for (let quantas = 1; quantas <= NS.length; quantas++) yield florestas(rho, quantas);
+  for (const copia of COPIAS)
+    for (let quantas = 1; quantas <= NS.length; quantas++) yield florestas(copia, quantas);
 }
 
 /**
- * São milhões de sorteios para cada rho, e fazê-los no meio de um movimento travaria a barra. Por isso as florestas
- * se simulam aos poucos, enquanto o estudante lê.
+ * São milhões de sorteios para cada correlação, e fazê-los no meio de um movimento travaria a barra. Por isso as
+ * florestas se simulam aos poucos, enquanto o estudante lê.
  */
 function adiantarSimulacoes(): Limpeza {
   const faltam = todasAsFlorestas();
@@ -79,6 +79,9 @@ function adiantarSimulacoes(): Limpeza {
   });
   return () => clearInterval(relogio);
 }
+
+/** Duas árvores só coincidem além do acaso quando as duas copiam: a correlação entre elas é `copia` ao quadrado. */
+const correlacaoCom = (copia: number) => formatar(copia ** 2, 3);
 
 const x = escala(1, 101, 56, 582);
 const y = escala(0, 1, 270, 12);
@@ -107,7 +110,7 @@ export function montar(container: HTMLElement): Limpeza {
     max: 0.6,
     passo: 0.05,
     valor: 0.2,
-    formato: formatar,
+    formato: correlacaoCom,
     aoMudar: desenhar,
   });
   const desenho = el('div', { class: 'grafico' });
@@ -128,13 +131,13 @@ export function montar(container: HTMLElement): Limpeza {
   function desenhar() {
     const n = arvores.valor;
     const p = acuracia.valor;
-    const rho = correlacao.valor;
+    const copia = correlacao.valor;
     const independentes = NS.map((tamanho) => votoMajoritario(tamanho, p));
-    // Uma árvore só não tem com quem errar junto: como sem correlação, o valor exato é conhecido.
+    // Sem correlação, com chutes ou com uma árvore só, que não tem com quem errar junto, o valor exato é conhecido.
     const correlacionadas =
-      rho === 0
+      copia === 0 || p === 0.5
         ? independentes
-        : florestas(rho).map((acuracias, i) => (i === 0 ? p : acuracias[Math.round(100 * p)]!));
+        : florestas(copia).map((acuracias, i) => (i === 0 ? p : acuracias[Math.round(100 * p)]!));
 
     const curvas = [
       { valores: independentes, cor: 'var(--serie-1)' },
@@ -167,7 +170,7 @@ export function montar(container: HTMLElement): Limpeza {
       metricas(
         ['Uma árvore', porcento(p)],
         [`${contar(n, 'independente', 'independentes')} (azul)`, porcento(independentes[emN]!, 1)],
-        [`${n} com correlação ${formatar(rho)} (laranja)`, porcento(correlacionadas[emN]!, 1)],
+        [`${n} com correlação ${correlacaoCom(copia)} (laranja)`, porcento(correlacionadas[emN]!, 1)],
       ),
       explicacao(explicar(p)),
     );

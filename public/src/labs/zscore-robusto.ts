@@ -165,6 +165,6 @@ function comparar({ pontos, desvio, mad }: Analise): HTMLElement {
     `O MAD foi de ${formatar(SEM_OUTLIERS.mad, 1)} para ${formatar(mad, 1)} e o critério robusto `,
     pegos === total
       ? 'continua pegando todos.'
-      : `pega ${pegos} dos ${total}: os outros estão perto demais do grupo.`,
+      : `pega ${pegos} dos ${total}: com o MAD maior, escapa quem está mais perto do grupo.`,
   );
 }

@@ -26,8 +26,8 @@ test('as simulações dão sempre os mesmos números', () => {
   expect(frescor(0)).toEqual({ visivel: 1, cegasPorRajada: 1 });
 
   expect(cusumShewhart({ salto: 1 })).toEqual({
-    shewhart: { atraso: expect.closeTo(51.51, 2), falsosPorAno: 0.9 },
-    cusum: { atraso: expect.closeTo(9.26, 2), falsosPorAno: 0.55 },
+    shewhart: { atraso: expect.closeTo(51.51, 2), parcial: false, falsosPorAno: 0.9 },
+    cusum: { atraso: expect.closeTo(9.26, 2), parcial: false, falsosPorAno: 0.55 },
   });
   expect(cusumShewhart({ salto: 3 })).toMatchObject({
     shewhart: { atraso: expect.closeTo(1.01, 2) },

@@ -64,7 +64,9 @@ export function similaridade(
     xs.push(notaA - centroA);
     ys.push(notaB - centroB);
   });
-  return { valor: cosseno(xs, ys), comuns: xs.length };
+  const valor = cosseno(xs, ys);
+  // Um zero que a conta errou na última casa não é semelhança nenhuma.
+  return { valor: Math.abs(valor) < 1e-12 ? 0 : valor, comuns: xs.length };
 }
 
 /**

@@ -1,3 +1,4 @@
+import { soma } from '../comum';
 import { sortearNormal } from '../sorteio';
 import { guardarSorteios } from './fita';
 
@@ -30,7 +31,7 @@ export function cusumShewhart({
   h?: number;
   limite?: number;
   sims?: number;
-  /** Uma simulação que não alarma até aqui conta como este atraso. */
+  /** Uma simulação que não alarma até aqui conta como este atraso, e a média sai `parcial`: a verdadeira é maior. */
   maxDias?: number;
   anos?: number;
   semente?: number;
@@ -53,8 +54,7 @@ export function cusumShewhart({
       return dias;
     };
 
-    let atrasos = 0;
-    for (let i = 0; i < sims; i++) atrasos += vigiar(salto, maxDias);
+    const atrasos = Array.from({ length: sims }, () => vigiar(salto, maxDias));
 
     let falsos = 0;
     let restam = 365 * anos;
@@ -62,7 +62,7 @@ export function cusumShewhart({
       falsos++;
       restam -= dia + 1;
     }
-    return { atraso: atrasos / sims, falsosPorAno: falsos / anos };
+    return { atraso: soma(atrasos) / sims, parcial: atrasos.includes(maxDias), falsosPorAno: falsos / anos };
   };
 
   // Sem tolerar soma nenhuma, cada dia conta sozinho: é o Shewhart. Os dois usam o mesmo gerador, nesta ordem.
