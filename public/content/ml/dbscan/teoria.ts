@@ -299,8 +299,8 @@ export const teoria = () => html`
       estiver a até eps, o ponto entra no grupo dele.
     </li>
     <li>
-      <strong>Muitas colunas:</strong> as distâncias ficam parecidas, e "perto" perde o sentido. Sorteamos 1.000 pontos por igual.
-      Com 2 colunas, o ponto mais distante fica, tipicamente, ${contraste.com2} vezes mais longe que o mais próximo. Com 10
+      <strong>Muitas colunas:</strong> se são independentes, as distâncias ficam parecidas, e "perto" perde o sentido.
+      Sorteamos 1.000 pontos por igual. Com 2 colunas, o ponto mais distante fica, tipicamente, ${contraste.com2} vezes mais longe que o mais próximo. Com 10
       colunas, ${formatar(contraste.com10, 1)} vezes; com 200, só ${formatar(contraste.com200, 1)}. Reduza as colunas antes, por seleção ou com <a href="#/ml/pca/teoria">PCA</a>.
     </li>
     <li>

@@ -82,7 +82,7 @@ export const exercicios: Exercicio[] = [
       doisAtributos,
       { stdin: '0.5\ncomprometimento 0.05 55 30\nrenda -0.25 9 5\nconsultas 0.15 4 2\ntempo -0.1 10 4\n' },
       { stdin: '1.0\nidade -0.02 70 40\nimc 0.1 31 26\npressao 0.03 150 120\n' },
-      { stdin: '0\nb 1 3 1\na 1 3 1\n' },
+      { stdin: '0\nb 1 3 1\na 1 3 1\nc 1 3 1\n' },
     ],
     tolerancia: 0.01,
     template: py`
@@ -338,6 +338,10 @@ export const exercicios: Exercicio[] = [
           <code>False</code>.
         </li>
       </ol>
+      <p>
+        Num relatório de verdade, junte as colunas aparentadas: as nove de raio, perímetro e área somam +0,69, mais que
+        qualquer coluna sozinha.
+      </p>
     `,
     setup: py`
       from sklearn.datasets import load_breast_cancer as _load_breast_cancer

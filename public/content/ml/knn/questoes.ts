@@ -174,7 +174,7 @@ export const questoes: Questao[] = [
   },
   {
     id: 'knn-q7',
-    enunciado: html`<p>Por que o k-NN costuma ir mal quando há muitas features?</p>`,
+    enunciado: html`<p>Por que o k-NN pode ir mal quando há muitas features?</p>`,
     alternativas: [
       {
         texto: 'As distâncias ficam parecidas, e o vizinho mais próximo deixa de ser especial',

@@ -380,9 +380,9 @@ export const teoria = () => html`
       calibre com <code>CalibratedClassifierCV</code>.
     </li>
     <li>
-      <strong>Classes raras somem.</strong> Com 2% de positivos e k = 5, a maioria pede 3 positivos entre 5 vizinhos, o que
-      quase nunca acontece. Em vez de <code>predict</code>, compare o <code>predict_proba</code> com um limiar: positivo a
-      partir de 0,2, um vizinho em cinco. Avalie com
+      <strong>Uma classe rara some quando se mistura à outra.</strong> Com 2% de positivos no meio dos negativos e k = 5,
+      quase nunca há 3 positivos entre os 5 vizinhos, como pede a maioria. Em vez de <code>predict</code>, compare o
+      <code>predict_proba</code> com um limiar menor, escolhido na validação. Avalie com
       <a href="#/ml/avaliacao-classificacao/teoria">recall e PR-AUC</a>, não com acurácia.
     </li>
   </ul>
@@ -406,8 +406,8 @@ export const teoria = () => html`
     <li>Você quer um baseline simples ou uma recomendação do tipo "parecidos com este".</li>
   </ul>
   <p>
-    Escolha k por validação cruzada e, com duas classes, prefira um k ímpar. Evite o k-NN quando há muitas features. O
-    motivo tem nome: maldição da dimensionalidade.
+    Escolha k por validação cruzada e, com duas classes, prefira um k ímpar. Desconfie do k-NN quando há muitas features.
+    O motivo tem nome: maldição da dimensionalidade.
   </p>
 
   <h3>Maldição da dimensionalidade, com números</h3>
@@ -433,8 +433,11 @@ export const teoria = () => html`
   </table>
   <p>
     Em uma dimensão, o mais distante está quase mil vezes mais longe que o mais próximo. Em mil dimensões, só 11% mais
-    longe. "Vizinho" deixa de querer dizer alguma coisa. (A última coluna é a mediana das razões de cada consulta; por isso
-    ela não sai das outras duas.)
+    longe. (A última coluna é a mediana das razões de cada consulta; por isso ela não sai das outras duas.)
+  </p>
+  <p>
+    Com features independentes, como estas, "vizinho" deixa de querer dizer alguma coisa. Se são correlacionadas, como os
+    pixels de uma imagem, os vizinhos continuam a servir.
   </p>
   <p>
     Outro jeito de ver: que lado tem um cubo que contém uma fração f dos dados? f<sup>1/d</sup>. Para pegar 10% deles:

@@ -409,12 +409,13 @@ export default montarProjeto({
       dica: 'np.argsort(-np.abs(phi_alto)) dá as posições, da maior contribuição para a menor. shapley devolve três valores, e phi_baixo é só o primeiro.',
       verificacao: py`
         ${REF_SHAPLEY}
-        _phi = np.array(_shapley(x_baixo))
-        _checar('top3 confere', lambda: list(top3) == [_COLS[j] for j in np.argsort(-np.abs(phi_alto))[:3]])
+        _X = _te[_COLS].to_numpy(dtype=float)
+        _alto, _phi = np.array(_shapley(_X[_risco(_te[_COLS]).argmax()])), np.array(_shapley(x_baixo))
+        _checar('top3 confere', lambda: list(top3) == [_COLS[j] for j in np.argsort(-np.abs(_alto))[:3]])
         _checar('na máquina de maior risco, as visitas técnicas estão no top 3', lambda: 'visitas_tecnicas' in list(top3))
         _checar('na de menor risco, a maioria das contribuições é negativa', lambda: sinal_baixo >= 5)
         _checar('soma_torques confere: é a soma dos dois sensores na máquina de maior risco',
-                lambda: _perto(soma_torques, sum(f for c, f in zip(_COLS, phi_alto) if 'torque' in c), _FOLGA))
+                lambda: _perto(soma_torques, sum(f for c, f in zip(_COLS, _alto) if 'torque' in c), _FOLGA))
         _checar('phi_baixo e sinal_baixo conferem',
                 lambda: np.allclose(phi_baixo, _phi, atol=_FOLGA) and sinal_baixo == (_phi < 0).sum())
       `,

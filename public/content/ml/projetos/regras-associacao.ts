@@ -438,6 +438,8 @@ export default montarProjeto({
         _juntos, _na, _nb, _lift = _contar(_C)
         _p = _hypergeom.sf(_juntos - 1, len(_C), _na, _nb)
         _signif = _p * len(_p) < 0.05
+        # O estudante pode ter ordenado por p; a ordem dos nomes é a de _i e _j.
+        _na_ordem = lambda coluna: regras.sort_values(['a', 'b'])[coluna]
 
         def _lift_alto(matriz):
             juntos, _, _, lift = _contar(matriz)
@@ -449,7 +451,7 @@ export default montarProjeto({
         _checar('nenhuma regra dos dados embaralhados passa por Bonferroni', lambda: falsas_signif == 0)
         _checar('nos dados reais, 50 regras ou mais passam', lambda: n_signif >= 50)
         _checar('p é a chance de juntos ou mais, e signif usa a correção de Bonferroni',
-                lambda: np.allclose(regras['p'], _p, atol=1e-6) and np.array_equal(regras['signif'], _signif))
+                lambda: np.allclose(_na_ordem('p'), _p, atol=1e-6) and np.array_equal(_na_ordem('signif'), _signif))
         _checar('n_lift2, n_signif e falsas_lift2 conferem',
                 lambda: (n_lift2, n_signif, falsas_lift2) == (_lift_alto(_C), _signif.sum(), _lift_alto(Xs)))
       `,

@@ -223,8 +223,8 @@ export function teoria(): string {
     <h2>Na prática</h2>
     <h3>Padronize as entradas</h3>
     <p>
-      Uma temperatura perto de 70 e uma vibração perto de 4 puxam os pesos com forças muito diferentes, e nenhuma taxa de
-      aprendizado serve para as duas. Ponha um <code>StandardScaler</code> antes da rede:
+      Uma temperatura perto de 70 e uma vibração perto de 4 atrapalham o treino: estão longe de zero e em escalas diferentes.
+      Ponha um <code>StandardScaler</code> antes da rede:
     </p>
     ${codigo(py`
       from sklearn.neural_network import MLPClassifier

@@ -89,9 +89,9 @@ export function teoria(): string {
     </p>
     <ul>
       <li>
-        <strong>Leverage:</strong> 0,2 − 0,5 × 0,25 = 0,075. A cada 100 vendas, pão e manteiga saem juntos 7,5 vezes a mais do que
-        sairiam por acaso. O leverage vezes N, o número de vendas, é o <strong>volume extra</strong> da regra: as suas vendas
-        conjuntas a mais.
+        <strong>Leverage:</strong> 0,2 − 0,5 × 0,25 = 0,075. A cada 100 vendas, pão e manteiga saem juntos em 20. Por acaso,
+        sairiam em 12,5: são 7,5 vendas conjuntas a mais. O leverage vezes N, o número de vendas, é o
+        <strong>volume extra</strong> da regra.
       </li>
       <li>
         <strong>Convicção:</strong> (1 − 0,25) ÷ (1 − 0,4) = 1,25. Se os dois fossem independentes, 75% das cestas com pão ficariam

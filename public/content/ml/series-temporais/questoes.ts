@@ -315,7 +315,8 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'O boosting teve underfitting e precisava de mais árvores',
-        explicacao: 'Mais árvores não levantam o teto: todas aprendem com os mesmos valores do treino.',
+        explicacao:
+          'Mais árvores levam a previsão até perto do recorde do treino, e não além dele. O erro no futuro quase não muda.',
       },
       {
         texto: 'Os folds tinham o futuro no treino, e árvores não extrapolam para um nível novo',

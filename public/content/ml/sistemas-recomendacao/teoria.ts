@@ -109,7 +109,8 @@ export function teoria(): string {
       </li>
       <li>
         <strong>SGD</strong> (gradiente descendente estocástico): visita uma nota de cada vez, calcula o erro e = r − p·q e
-        corrige os dois vetores, p ← p + η(e q − λp) e q ← q + η(e p − λq). O η é a taxa de aprendizado.
+        corrige os dois vetores, p ← p + η(e q − λp/n(u)) e q ← q + η(e p − λq/n(i)). O η é a taxa de aprendizado. Como
+        cada vetor é corrigido uma vez por nota, a penalidade se divide por n(u) e n(i), o número de notas do usuário e do item.
       </li>
       <li>
         <strong>ALS</strong> (mínimos quadrados alternados): com V fixa, achar cada p(u) é uma pequena regressão Ridge, de
@@ -478,8 +479,8 @@ export function teoria(): string {
       Ana não deve gostar de "Emma". Mas cada similaridade se apoia em só 3 filmes, e a segunda casa decimal não merece
       confiança. No laboratório, a previsão vai a ${n2(prever(MATRIZ, ANA, EMMA, { k: 1 }).previsao)} com k = 1 e a
       ${n2(prever(MATRIZ, ANA, EMMA, { base: 'item' }).previsao)} no item-based. Com o cosseno das notas cruas, vai a
-      ${n2(prever(MATRIZ, ANA, EMMA, { modo: 'cosseno' }).previsao)}, porque aí o laboratório também tira a média das notas sem
-      centrar. Com a fórmula do passo 9, essa similaridade daria 1,28, quase o mesmo que antes.
+      ${n2(prever(MATRIZ, ANA, EMMA, { modo: 'cosseno' }).previsao)}, porque aí o laboratório também faz a média das notas
+      cruas. Com a fórmula do passo 9, essa similaridade daria 1,28, quase o mesmo que antes.
     </p>
     <p>
       A fatoração concorda. Com 2 fatores e λ = 1, ela tem RMSE de 0,49 nas notas conhecidas e prevê cerca de 0,6 para "Emma",
