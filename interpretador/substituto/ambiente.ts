@@ -25,7 +25,7 @@ export async function prepararAmbiente({ pasta = PASTA, avisar }: Opcoes = {}): 
   const python = await acharPython();
   if (!python) {
     throw new Error(
-      'Instale o Python 3.11 ou 3.12 para rodar o curso neste computador. No Debian e no Ubuntu, instale também o pacote python3-venv.',
+      'Instale o Python 3.11 ou 3.12 para rodar o curso neste computador. No Debian e no Ubuntu, o pacote é python3.11-venv ou python3.12-venv.',
     );
   }
   avisar?.(

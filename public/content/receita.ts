@@ -72,7 +72,7 @@ export const CODIGO_CLASSIFICACAO = py`
       if recall_score(y_treino, prob_treino >= limiar) >= 0.8:
           break
   else:
-      print('Nenhum limiar da lista encontra 80%: acrescente menores.')
+      print('Nenhum limiar da lista chega ao recall pedido: acrescente menores.')
   print('Limiar escolhido:', limiar)
 
   # 8. Avaliar o modelo no teste, uma vez só.
@@ -87,7 +87,7 @@ export const CODIGO_CLASSIFICACAO = py`
   print(pd.Series(importancia.importances_mean, index=X.columns)
         .sort_values(ascending=False).round(3).to_string())
 
-  # Para guardar o modelo, com o limiar, e usar mais tarde:
+  # Para guardar o modelo e o limiar, e usar os dois mais tarde, como na etapa 8:
   # import joblib
   # joblib.dump((final, limiar), 'modelo.joblib')
   # final, limiar = joblib.load('modelo.joblib')
@@ -253,7 +253,7 @@ const definirEEscolher = html`
     Para usar com os seus dados, mude a etapa 1: o arquivo, o alvo (0 ou 1) e as colunas que ficam de fora. O
     pré-processamento reconhece sozinho o que é número e o que é texto. Se outro modelo vencer na etapa 5,
     leve-o para a etapa 6 com os hiperparâmetros dele. Na etapa 7, troque os 80% pelo recall de que você
-    precisa. Se a classe for rara, talvez nem o limiar 0,1 chegue lá: acrescente menores.
+    precisa. Se a classe for rara, talvez nem o limiar 0,1 chegue lá: acrescente menores à lista.
   </p>
 `;
 

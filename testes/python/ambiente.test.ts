@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { existsSync, mkdtempSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -47,6 +47,10 @@ test('sem os pacotes ou sem Python, nada fica pela metade, e a mensagem diz o qu
   const destino = join(pasta, 'python');
   await expect(prepararAmbiente({ pasta: destino })).rejects.toThrow('confira a internet');
   expect(existsSync(join(destino, 'ambiente'))).toBe(false);
+  // No Debian, o Python vem sem o módulo que instala o pip.
+  writeFileSync(join(pasta, 'ensurepip.py'), 'raise ImportError');
+  vi.stubEnv('PYTHONPATH', pasta);
+  await expect(prepararAmbiente({ pasta: destino })).rejects.toThrow('python3.11-venv');
   vi.stubEnv('PATH', pasta);
   await expect(prepararAmbiente({ pasta: destino })).rejects.toThrow('Instale o Python 3.11 ou 3.12');
 });

@@ -155,7 +155,7 @@ function cartaoLevarProgresso(progresso: Progresso, aoImportar: () => void): HTM
       { class: 'texto-sec' },
       'O progresso fica guardado neste navegador. Para continuar em outro aparelho ou num endereço novo do ' +
         'curso, baixe o arquivo aqui e importe lá. Importar junta os dois progressos, sem apagar nada. O Safari, do ' +
-        'iPhone e do Mac, apaga o progresso de quem passa uma semana sem abrir o curso: antes de uma pausa, baixe o arquivo.',
+        'iPhone e do Mac, pode apagar o progresso de quem passa uma semana sem abrir o curso: antes de uma pausa, baixe o arquivo.',
     ),
     el(
       'div',

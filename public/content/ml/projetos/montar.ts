@@ -24,8 +24,8 @@ export const RNG = py`
 /** As checagens leem os valores no fim do programa: um `round` a mais, ou um nome refeito por um `for`, as enganaria. */
 const COMO_GUARDAR = html`
   <p class="texto-sec">
-    Guarde os valores sem arredondar, a não ser que o enunciado peça. E não dê outro valor a um nome que a etapa pede, nem num
-    <code>for</code>.
+    Guarde os valores sem arredondar, a não ser que o enunciado peça. E não reaproveite um nome que a etapa pede, nem como
+    variável de um <code>for</code>.
   </p>
 `;
 
