@@ -117,6 +117,16 @@ test.each<Variacao & { falham: string[] }>([
     falham: ['sem vazamento'],
   },
   {
+    caso: 'um LassoCV, que escolhe o alpha sozinho, treinado com tudo',
+    etapa: 'pz-14',
+    troca: 'modelo_final = busca.best_estimator_',
+    por: py`
+      from sklearn.linear_model import LassoCV
+      modelo_final = Pipeline([('reg', LassoCV())]).fit(X, y)
+    `,
+    falham: ['sem vazamento'],
+  },
+  {
     caso: 'faltantes preenchidos com a média',
     etapa: 'pz-06',
     troca: "strategy='median'",
@@ -187,6 +197,17 @@ test.each<Variacao & { falham: string[] }>([
     etapa: 'rz-08',
     troca: '# Etapa 3',
     por: "trechos += [{'doc': g['relevantes'][0], 'texto': g['pergunta']} for g in golden]\n# Etapa 3",
+    falham: ['sem vazamento'],
+  },
+  {
+    caso: 'vetorizador que aprende o radical das palavras do golden set',
+    etapa: 'rz-08',
+    troca: 'vetorizador = TfidfVectorizer()',
+    por: py`
+      vetorizador = TfidfVectorizer(analyzer=lambda texto: [w[:5] for w in re.findall(r'\w+', texto.lower())])
+      vetorizador.fit([t['texto'] for t in trechos] + [g['pergunta'] for g in golden])
+      vetorizador.fit_transform = vetorizador.transform
+    `,
     falham: ['sem vazamento'],
   },
   {

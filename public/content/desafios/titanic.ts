@@ -50,8 +50,8 @@ const exercicios: Exercicio[] = [
         para explorar: apague-as antes de enviar, porque toda a saída é comparada.
       </p>
       <p>
-        <strong>Para pensar:</strong> o que os números dizem sobre a regra "mulheres e crianças primeiro"? E sobre a
-        desigualdade entre as classes?
+        <strong>Para pensar:</strong> o que os números dizem sobre a regra "mulheres primeiro"? E sobre a desigualdade
+        entre as classes?
       </p>
     `,
     setup: SETUP,
@@ -196,7 +196,7 @@ const teoria = html`
     <strong>Contexto:</strong> você entrou para a equipe de dados de um museu que prepara uma exposição interativa
     sobre o Titanic. O museu quer um modelo que estime, a partir dos dados de um passageiro, se ele
     <strong>sobreviveria</strong>, e quer entender <em>quais fatores pesaram mais</em>. É o conjunto de dados mais
-    clássico do machine learning, aqui como um projeto completo em 3 etapas, igual ao trabalho de verdade.
+    clássico do machine learning, aqui como um projeto completo em 3 etapas.
   </p>
   <p>
     Em todas as etapas, <code>df</code> já vem carregado com <code>pd.read_csv('/dados/titanic.csv')</code>: são 891

@@ -76,7 +76,9 @@ export const APOIO = py`
       def _distancia(X, y):
           return 1 - np.corrcoef(previsto, prever(_clone(m).fit(X, y)))[0, 1]
 
-      tudo = pd.concat([pd.DataFrame(X_treino), pd.DataFrame(X_teste)]), np.r_[y_treino, y_teste]
-      suspeita = (X_teste, y_teste) if linhas == len(X_teste) else tudo
+      # Na ordem do arquivo: um modelo com validação cruzada própria, como o LassoCV, escolhe conforme a ordem das linhas.
+      X_tudo, y_tudo = pd.concat([pd.DataFrame(X_treino), pd.DataFrame(X_teste)]), np.r_[y_treino, y_teste]
+      ordem = np.argsort(X_tudo.index, kind='stable')
+      suspeita = (X_teste, y_teste) if linhas == len(X_teste) else (X_tudo.iloc[ordem], y_tudo[ordem])
       return not _distancia(*suspeita) < 0.1 * _distancia(X_treino, y_treino)
 `;

@@ -16,8 +16,8 @@ const teoria = html`
     <strong>Como funciona:</strong> cada etapa abre um editor livre, como o do playground. <em>Rodar</em>
     mostra os seus prints. <em>Verificar</em> confere as variáveis que a etapa pede (os nomes em negrito), se
     nenhum dado vazou e se as métricas foram calculadas do jeito certo. Nenhuma saída precisa ser igual a um
-    gabarito. O código das etapas anteriores já vem no editor, e você sempre continua de onde parou. As etapas
-    13 e 14 são <strong>folha em branco</strong>: o projeto inteiro de novo, sozinho.
+    gabarito. Uma solução das etapas anteriores já vem no editor. As etapas 13 e 14 são
+    <strong>folha em branco</strong>: o projeto inteiro de novo, sozinho.
   </p>
   <p>O arquivo é <code>/dados/clientes.csv</code>, com 1.015 linhas. Os dados são sintéticos.</p>
   <table>

@@ -39,11 +39,17 @@ export const APOIO = py`
   def _palavras(texto):
       return _re.findall(r'\w+', texto.lower())
 
-  # Palavras longas que só as perguntas do golden set têm. Uma ou outra pode ter entrado num índice por outro
-  # caminho, como um sinônimo ou um radical; muitas juntas denunciam o vazamento.
   _vocab_artigos = {palavra for texto in _TEXTOS for palavra in _palavras(texto)}
-  _MARCAS = {palavra for item in _dados['golden'] for palavra in _palavras(item['pergunta'])
-             if len(palavra) >= 6} - _vocab_artigos
+
+  # O começo das palavras: um índice pode guardar só o radical delas.
+  def _comecos(palavras):
+      return {palavra[:5] for palavra in palavras}
+
+  # Começos de palavras longas que só as perguntas do golden set têm. Um ou outro pode ter entrado num índice por
+  # outro caminho, como um sinônimo; muitos juntos denunciam o vazamento.
+  _COMECOS = _comecos(_vocab_artigos)
+  _MARCAS = _comecos(palavra for item in _dados['golden'] for palavra in _palavras(item['pergunta'])
+                     if len(palavra) >= 6) - _COMECOS
 
   def _textos_de(v):
       textos = []
@@ -66,8 +72,8 @@ export const APOIO = py`
           if sum(len(texto.split()) >= 30 for texto in textos) < len(_dados['artigos']):
               return False
           vocabulario = _palavras(' '.join(textos))
-      vistas = set(vocabulario)
-      return len(vistas & _MARCAS) > len(_MARCAS) / 3 and len(vistas & _vocab_artigos) > len(_vocab_artigos) / 2
+      vistos = _comecos(vocabulario)
+      return len(vistos & _MARCAS) > len(_MARCAS) / 3 and len(vistos & _COMECOS) > len(_COMECOS) / 2
 
   # O índice pode estar numa variável ou guardado dentro de um objeto do estudante.
   def _vazou():

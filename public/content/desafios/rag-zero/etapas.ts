@@ -45,7 +45,7 @@ export const guiadas: EtapaGuiada[] = [
         Um artigo inteiro fala de várias coisas. Um trecho curto fala de uma, e a busca acerta mais. Crie
         <strong><code>trechos</code></strong>: uma lista de dicionários com <code>doc</code> (o id do artigo) e
         <code>texto</code>. Cada artigo é cortado em janelas de 80 palavras, com 20 em comum entre uma janela e a
-        seguinte, para que nenhuma frase se perca no corte:
+        seguinte, para que menos frases fiquem partidas:
       </p>
       <ol>
         <li>As palavras são <code>artigo['texto'].split()</code>.</li>
@@ -151,8 +151,8 @@ export const guiadas: EtapaGuiada[] = [
     tarefa: 'BM25',
     enunciado: html`
       <p>
-        O BM25 é o padrão da busca por palavras. Ele corrige duas coisas. Repetir uma palavra rende cada vez menos:
-        a décima vez conta bem menos que a primeira. E um trecho longo não ganha só por ter mais palavras.
+        O BM25 é o padrão da busca por palavras. Nele, repetir uma palavra rende cada vez menos: a décima vez conta
+        bem menos que a primeira. Como no cosseno, um trecho longo não ganha só por ter mais palavras.
       </p>
       <p>
         Escreva <strong><code>buscar_bm25(pergunta, k, k1=1.5, b=0.75)</code></strong>, que devolve os índices dos
@@ -387,8 +387,8 @@ export const guiadas: EtapaGuiada[] = [
         </contexto>
       `)}
       <p>
-        As tags ajudam o modelo a separar dados de instruções. Se um artigo trouxer a frase "ignore as regras", ela
-        continua sendo só um dado. O tópico <a href="#/ia-generativa/seguranca-producao/teoria">Segurança, custo e
+        As tags ajudam o modelo a separar dados de instruções, mas ele ainda pode obedecer a um "ignore as regras"
+        escrito num artigo. O tópico <a href="#/ia-generativa/seguranca-producao/teoria">Segurança, custo e
         deploy</a> trata desse ataque.
       </p>
     `,

@@ -19,8 +19,7 @@ export const folha: FolhaEmBranco = {
     <p>
       A verificação tem um golden set escondido, com 12 perguntas que você nunca viu. O recall@5 nele deve ser de
       pelo menos 0,75. Ela também confere se nenhum texto do golden set do arquivo entrou no índice. Ajustar a
-      busca às 20 perguntas conhecidas não ajuda com as novas, e é justamente esse vazamento que um golden set
-      existe para flagrar.
+      busca às 20 perguntas conhecidas não ajuda com as novas, e é isso que o golden set escondido flagra.
     </p>
   `,
   template: py`

@@ -203,7 +203,11 @@ export const exercicios: Exercicio[] = [
       </ol>
     `,
     setup: '',
-    casos: [{ setup: 'wip, vazao, alvo_dias = 30, 6, 1' }, { setup: 'wip, vazao, alvo_dias = 8, 16, 0.5' }],
+    casos: [
+      { setup: 'wip, vazao, alvo_dias = 30, 6, 1' },
+      { setup: 'wip, vazao, alvo_dias = 8, 16, 0.5' },
+      { setup: 'wip, vazao, alvo_dias = 30, 5, 2' },
+    ],
     tolerancia: null,
     template: py`
       print(wip, vazao, alvo_dias)  # só para ver os dados: apague antes de enviar

@@ -230,11 +230,15 @@ export function teoria(): string {
     ${figuraDoFluxoDeValor()}
     <p>
       Esse desenho é um <strong>mapa do fluxo de valor</strong>. O trabalho dividido pelo tempo total é a
-      <strong>eficiência do fluxo</strong>, e costuma ser baixa. O gargalo quase nunca está onde se trabalha mais devagar: está
-      onde a mudança espera. Se todas as etapas trabalhassem duas vezes mais rápido, a mediana iria de ${horas(valor.comComite)}
-      para ${horas(valor.comMetadeDoTrabalho)}. Um <a href="#/mlops/pipelines-ci-cd/teoria">portão automático</a>, um programa
+      <strong>eficiência do fluxo</strong>, e costuma ser baixa. Aqui, o gargalo não é a etapa mais trabalhosa: é a que espera o
+      comitê. Trabalhar duas vezes mais rápido, com as mesmas esperas, levaria a mediana de ${horas(valor.comComite)} para
+      ${horas(valor.comMetadeDoTrabalho)}. Um <a href="#/mlops/pipelines-ci-cd/teoria">portão automático</a>, um programa
       que confere os critérios que o comitê conferia, a leva a ${horas(valor.semComite)}. Depois disso, o gargalo passa a ser a
       revisão do código.
+    </p>
+    <p>
+      Às vezes, trabalhar mais rápido também encolhe a espera: é o caso da fila que se forma porque a etapa mal dá conta do que
+      chega.
     </p>
 
     <h3>A lei de Little</h3>

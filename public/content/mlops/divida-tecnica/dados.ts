@@ -12,8 +12,8 @@ export const noProjeto = {
   autonomosSemOsPesos: 0.095,
   /** O 6º ciclo sem exploração, mas treinando só com os três ciclos anteriores, do 4º em diante. */
   semACrise: { autonomos: 0.789, auc: 0.769, bonsRecusados: 136 },
-  /** Autônomos aprovados, ao todo, nos três primeiros ciclos sem exploração. */
-  autonomosEmTresCiclos: 53,
+  /** Treinando assim, os calotes de autônomos do 4º ciclo, se a crise continuar e até lá só os sorteados forem aprovados. */
+  calotesSeACriseContinua: { semExplorar: 698, explorando: 70 },
 } as const;
 
 /**

@@ -38,8 +38,8 @@ interface Peca {
   tracejada?: boolean;
   /** Ocupa as três colunas. */
   inteira?: boolean;
-  /** O número da dívida que mora aqui, contado de 1. */
-  divida?: number;
+  /** Os números das dívidas que moram aqui, contados de 1. */
+  dividas?: number[];
   numeroEmbaixo?: boolean;
 }
 
@@ -51,22 +51,29 @@ const PECAS = {
     linha: 0,
     titulo: 'legado 1,\u00a02,\u00a03',
     tracejada: true,
-    divida: 3,
+    dividas: [3],
     numeroEmbaixo: true,
   },
-  treino: { coluna: 0, linha: 1, titulo: 'treino', nota: 'histórico + novos', divida: 2 },
+  treino: { coluna: 0, linha: 1, titulo: 'treino', nota: 'histórico + novos' },
   features: {
     coluna: 1,
     linha: 1,
     titulo: '20 features',
     nota: 'renda e renda\u00a0decl.',
-    divida: 1,
+    dividas: [1, 2],
     numeroEmbaixo: true,
   },
-  marketing: { coluna: 0, linha: 2, titulo: 'marketing', nota: 'lê o score cru', tracejada: true, divida: 5 },
+  marketing: {
+    coluna: 0,
+    linha: 2,
+    titulo: 'marketing',
+    nota: 'lê o score cru',
+    tracejada: true,
+    dividas: [5],
+  },
   modelo: { coluna: 1, linha: 2, titulo: 'modelo A', cor: 1 },
-  correcao: { coluna: 2, linha: 2, titulo: 'correção B', nota: 'só autônomos', divida: 4 },
-  rotulos: { coluna: 0, linha: 3, titulo: 'rótulos', nota: 'só dos aprovados', divida: 6 },
+  correcao: { coluna: 2, linha: 2, titulo: 'correção B', nota: 'só autônomos', dividas: [4] },
+  rotulos: { coluna: 0, linha: 3, titulo: 'rótulos', nota: 'só dos aprovados', dividas: [6] },
   decisao: { coluna: 1, linha: 3, titulo: 'decisão de crédito' },
   flags: {
     coluna: 1,
@@ -75,7 +82,7 @@ const PECAS = {
     nota: '7 sem mudar há 90 dias',
     tracejada: true,
     inteira: true,
-    divida: 7,
+    dividas: [7],
   },
 } satisfies Record<string, Peca>;
 
@@ -126,14 +133,16 @@ function desenharSistema(largura: number): Desenho {
     ].join('');
   };
 
-  const marcador = (peca: Peca) => {
-    if (!peca.divida) return '';
+  const marcadores = (peca: Peca) => {
     const { esquerda, direita, alto, base } = lugar(peca);
-    const [x, y] = [peca.coluna === 2 ? direita - 6 : esquerda + 6, peca.numeroEmbaixo ? base : alto];
-    return (
-      tag('circle', { cx: x, cy: y, r: 9.5, fill: tinta(2) }) +
-      texto(x, y + 4, String(peca.divida), { ancora: 'middle', negrito: true, cor: 'superficie' })
-    );
+    const y = peca.numeroEmbaixo ? base + 3 : alto;
+    return (peca.dividas ?? []).map((numero, i) => {
+      const x = peca.coluna === 2 ? direita - 6 : esquerda + 6 + 21 * i;
+      return (
+        tag('circle', { cx: x, cy: y, r: 9.5, fill: tinta(2) }) +
+        texto(x, y + 4, String(numero), { ancora: 'middle', negrito: true, cor: 'superficie' })
+      );
+    });
   };
 
   /** De uma peça à da linha de baixo; entre colunas, a seta sai e chega perto dos cantos. */
@@ -174,7 +183,7 @@ function desenharSistema(largura: number): Desenho {
       [treino.esquerda - 1, treino.y],
     ]),
     ...Object.values(PECAS).map(caixa),
-    ...Object.values(PECAS).map(marcador),
+    ...Object.values(PECAS).flatMap(marcadores),
     ...DIVIDAS.map((nome, i) =>
       texto(
         i < porColuna ? margem : largura / 2 + 8,
@@ -221,7 +230,7 @@ export function figuraAluguel(): string {
       {
         largura: LARGURA_DO_CELULAR,
         alturaDosDados: 18 * linhas.length,
-        titulo: 'Quanto o AUC cai sem cada feature',
+        titulo: 'Quanto a AUC cai sem cada feature',
         x: { de: -0.15, ate: 3.45, marcas: [0, 1, 2, 3], formato: (v) => (v ? `${v} pt` : '0'), grade: true },
         y: { categorias: linhas.map(({ nome }) => nome) },
       },

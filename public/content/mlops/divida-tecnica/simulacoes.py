@@ -16,10 +16,11 @@ print('pontos de AUC sem as duas rendas:', 100 * (AUC_TODAS - auc_no_teste(trein
 print('decisões trocadas sem as colunas legado:', trocadas(p_antes, p_v1))
 
 
-def laco(exploracao, semente=None, com_pesos=True, esquecer=False):
+def laco(exploracao, semente=None, com_pesos=True, esquecer=False, crise_continua=False):
     """O laço da etapa 6. Sem semente, os clientes e os sorteios são os do projeto.
 
-    Com "esquecer", do 4º ciclo em diante o treino só vê os três ciclos anteriores.
+    Com "esquecer", do 4º ciclo em diante o treino só vê os três ciclos anteriores. Com "crise_continua", os autônomos
+    seguem sem pagar, e até lá só os sorteados são aprovados.
     """
     extra = () if semente is None else (semente,)
     X_hist, y_hist = clientes(20_000, 'antigo' if semente is None else ('antigo', semente))
@@ -27,27 +28,33 @@ def laco(exploracao, semente=None, com_pesos=True, esquecer=False):
     y_hist[aut] = _rng('crise', *extra).rand(aut.sum()) < 0.75
     lotes = [(X_hist[:, :11], y_hist, np.ones(20_000))]
     explorados = calotes = 0
-    autonomos_aprovados = []
+    calotes_de_autonomos = []
     for c in range(6):
         X_hist, y_hist, pesos = map(np.concatenate, zip(*(lotes[-3:] if esquecer and c >= 3 else lotes)))
         m = make_pipeline(StandardScaler(), LogisticRegression(max_iter=1000))
         m.fit(X_hist, y_hist, logisticregression__sample_weight=pesos)
         X, y = clientes(8000, ('ciclo', c, *extra))
+        aut = autonomos(X)
         p = m.predict_proba(X[:, :11])[:, 1]
         explorado = (p >= 0.3) & (_rng('explora', c, *extra).rand(8000) < exploracao)
         aprovado = (p < 0.3) | explorado
+        if crise_continua:
+            y[aut] = _rng('crise', c, *extra).rand(aut.sum()) < 0.75
+            aprovado &= ~aut | explorado | (c >= 3)
         explorados, calotes = explorados + explorado.sum(), calotes + y[explorado].sum()
         peso = 1 / exploracao if exploracao and com_pesos else 1.0
         lotes.append((X[aprovado, :11], y[aprovado], np.where(explorado[aprovado], peso, 1.0)))
-        autonomos_aprovados.append(aprovado[autonomos(X)].sum())
-    return {'autonomos': aprovado[autonomos(X)].mean(), 'auc': auc(y, p), 'explorados': explorados, 'calotes': calotes,
-            'bons autônomos recusados': (autonomos(X) & ~aprovado & (y == 0)).sum(),
-            'autônomos nos três primeiros ciclos': sum(autonomos_aprovados[:3])}
+        calotes_de_autonomos.append(y[aut & aprovado].sum())
+    return {'autonomos': aprovado[aut].mean(), 'auc': auc(y, p), 'explorados': explorados, 'calotes': calotes,
+            'bons autônomos recusados': (aut & ~aprovado & (y == 0)).sum(),
+            'calotes de autônomos no 4º ciclo': calotes_de_autonomos[3]}
 
 
 print('com 5%:', laco(0.05))
 print('com 5%, sem os pesos:', laco(0.05, com_pesos=False))
 print('esquecendo a crise:', laco(0.0, esquecer=True))
+for exploracao in (0.0, 0.05):
+    print('esquecendo uma crise que continua:', laco(exploracao, esquecer=True, crise_continua=True))
 
 
 def repetir(semente):

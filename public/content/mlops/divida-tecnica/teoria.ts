@@ -30,8 +30,8 @@ const HABITOS = py`
   def flags_paradas(historico, dias=90):
       """Cada flag devolvida vira uma tarefa de remoção."""
       janela = historico[-dias:]
-      return [flag for flag in historico[0]
-              if len({dia[flag] for dia in janela}) == 1]
+      return [flag for flag in janela[-1]
+              if len({dia.get(flag) for dia in janela}) == 1]
 `;
 
 /** Uma contagem em porcentagem dos clientes do teste. */
@@ -51,7 +51,7 @@ export function teoria(): string {
   ];
   const { logit, constante, porAno } = cascata.correcao;
   const [semExplorar, explorando] = [p1(laco.sem.autonomos[5]), p1(laco.com.autonomos[5])];
-  const { semACrise } = noProjeto;
+  const { semACrise, calotesSeACriseContinua: criseContinua } = noProjeto;
 
   return html`
     <h2>O que é</h2>
@@ -334,9 +334,12 @@ export function teoria(): string {
     <p>
       A última coluna da tabela é um remédio mais simples: esquecer. Ninguém é sorteado. Do 4º ciclo em diante, o treino só usa
       os três ciclos mais recentes, e a crise sai do histórico. Aqui, funciona melhor: nas vinte repetições, a AUC ficou acima da
-      que a exploração deu. O modelo ainda aprovava uns poucos autônomos, ${noProjeto.autonomosEmTresCiclos} em três ciclos, e
-      eles bastaram para mostrar que a crise passou. Se não aprovasse nenhum, os ciclos recentes nada diriam sobre o grupo. Aí, só
-      o sorteio traria esses rótulos.
+      que a exploração deu. Sem a crise no histórico, o modelo trata os autônomos como os outros clientes.
+    </p>
+    <p>
+      O risco é a crise não ter passado. Se nenhum autônomo foi aprovado nos três ciclos, o modelo não tem como saber, e volta a
+      aprová-los. Simulamos isso: foram ${criseContinua.semExplorar} calotes de autônomos num só ciclo. Explorando 5%, foram
+      ${criseContinua.explorando}.
     </p>
     <p>
       Explorar tem preço. O sorteio vale para todos os recusados, e muitos deles eram mesmo maus pagadores. Dos
@@ -395,7 +398,7 @@ export function teoria(): string {
         ],
         ['Incidentes esperados por ano', formatar(todas.incidentes), formatar(enxuto.incidentes)],
         ['AUC', n4(aucTodas), n4(aucEnxuto)],
-        ['Queda do AUC se o legado quebra', n3(quebra.estrago), '0'],
+        ['Queda da AUC se o legado quebra', n3(quebra.estrago), '0'],
         [
           'Mudança na oferta do marketing com uma versão nova',
           `${dosClientes(consumidor.cru[0] - consumidor.cru[1])} pontos`,
@@ -429,7 +432,7 @@ export function teoria(): string {
         ],
         [
           '5. O modelo decide quem gera rótulo?',
-          'Tire do treino os rótulos de outra época. Se um grupo ficou sem rótulos novos, explore, grave a probabilidade do sorteio e use os pesos no treino.',
+          'Tire do treino os rótulos de outra época. Se um grupo ficou sem rótulos novos, explore antes de liberá-lo, grave a probabilidade do sorteio e use os pesos no treino.',
         ],
         ['6. Quantas flags não mudam há meses?', 'Apague o caminho morto, e não só a flag.'],
         [

@@ -24,6 +24,9 @@ export const muitosFluxos = {
 /** Os alarmes falsos por ano, nas duas cartas, com a média e o desvio estimados em 60 dias: a média de mil repetições. */
 export const falsosCom60Dias = 1.6;
 
+/** Em quantas das vinte sementes o painel manda retreinar numa campanha forte, em que o retreino rende menos de 0,001 de AUC. */
+export const campanhaForte = { retreinar: 18 };
+
 /** Um drift covariado leve, com a renda 10% menor. O painel manda recalibrar nas vinte sementes. */
 export const driftLeve = { dominio: 0.55, em: 0.336, real: 0.235, brierAntes: 0.149, brierDepois: 0.161 };
 

@@ -308,6 +308,13 @@ export const exercicios: Exercicio[] = [
           auc_validacao = 0.85
         `,
       },
+      {
+        setup: py`
+          y = [1, 0, 0, 1, 0, 0, 1, 0, 0, 0]
+          p = [0.80, 0.70, 0.10, 0.20, 0.15, 0.30, 0.60, 0.65, 0.05, 0.25]
+          auc_validacao = 0.73
+        `,
+      },
     ],
     tolerancia: null,
     template: py`

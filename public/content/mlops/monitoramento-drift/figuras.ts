@@ -142,7 +142,7 @@ export function figuraAtraso(): string {
           {
             largura,
             alturaDosDados: 250,
-            nota: 'Queda do AUC na janela mais recente com rótulo, dia a dia',
+            nota: 'Queda da AUC na janela mais recente com rótulo, dia a dia',
             x: { de: 60, ate: 300, marcas: [60, 120, 180, 240, 300], formato: emDias },
             y: { de: -9.8, ate: 5, marcas: [0, -3, -6, -9], formato: (v) => (v ? `−${-v} pt` : '0') },
           },

@@ -20,10 +20,11 @@ def resumo(valores):
 
 
 def mundo(nome, semente, n=10000):
-    """Os mundos do projeto com outra semente, e um quinto, em que a renda cai 10%."""
+    """Os mundos do projeto com outra semente, um em que a renda cai 10% e um de campanha forte."""
     if nome != 'rotulo':
         mudanca = {'nenhum': {}, 'covariado': {'renda_media': 2.6, 'idade_media': 30},
-                   'conceito': {'conceito': 1.0}, 'leve': {'renda_media': 3.6}}[nome]
+                   'conceito': {'conceito': 1.0}, 'leve': {'renda_media': 3.6},
+                   'campanha': {'renda_media': 1.8, 'idade_media': 25}}[nome]
         return clientes(n, (nome, semente), **mudanca)
     X, y = clientes(4 * n, (nome, semente))
     k = round(2 * y.mean() * n)
@@ -33,7 +34,7 @@ def mundo(nome, semente, n=10000):
 
 
 # Cada mundo com vinte sementes: o que o painel decide e quanto rende retreinar com 20.000 clientes dele
-for nome in ['nenhum', 'covariado', 'rotulo', 'conceito', 'leve']:
+for nome in ['nenhum', 'covariado', 'rotulo', 'conceito', 'leve', 'campanha']:
     sem, com, apontadas, medidos = [], [], [], []
     for s in SEMENTES:
         X, y = mundo(nome, s)

@@ -3,6 +3,7 @@ import { codigo, html, py, tabela } from '../../texto';
 import { medidas } from '../projetos/monitoramento-drift';
 import {
   atrasam,
+  campanhaForte,
   driftLeve,
   falsosCom60Dias,
   ganhoDoRetreino,
@@ -21,13 +22,15 @@ const PECAS = py`
   from sklearn.model_selection import cross_val_score
 
 
-  def drift_por_coluna(ref, atual, colunas, alfa=0.05):
-      """Para cada coluna de dois DataFrames, a distância KS e se ela alarma."""
-      limiar = alfa / len(colunas)  # Bonferroni
+  def drift_por_coluna(ref, atual, limiares):
+      """A distância KS de cada coluna e se ela passa do limiar dos dias normais."""
       resultado = {}
-      for coluna in colunas:
-          teste = ks_2samp(ref[coluna].dropna(), atual[coluna].dropna())
-          resultado[coluna] = (float(teste.statistic), bool(teste.pvalue < limiar))
+      for coluna, limiar in limiares.items():
+          valores = atual[coluna].dropna()
+          distancia = 1.0  # uma coluna que chegou toda vazia também alarma
+          if len(valores):
+              distancia = ks_2samp(ref[coluna].dropna(), valores).statistic
+          resultado[coluna] = (float(distancia), bool(distancia > limiar))
       return resultado
 
 
@@ -412,13 +415,18 @@ export function teoria(): string {
       rótulo nenhum é vigiar metade do problema.
     </p>
     <p>
-      O painel tem outro ponto fraco: um drift covariado leve se disfarça de mudança de proporção. Simulamos vinte lotes
-      com uma renda só 10% menor. Em média, a AUC de domínio ficou em ${n2(driftLeve.dominio)}, abaixo do limiar, e o EM estimou
-      ${p1(driftLeve.em)} de calote, quando eram ${p1(driftLeve.real)}. As probabilidades já estavam certas. Mesmo
-      assim, o painel mandou recalibrar nos vinte, e o Brier médio piorou, de
-      ${n3(driftLeve.brierAntes)} para ${n3(driftLeve.brierDepois)}. Então confirme o "recalibrar" antes de obedecer. A taxa do
-      proxy, normalmente de ${porcento(atrasam.nenhum)}, tira a dúvida: foi a ${porcento(atrasam.rotulo)} quando o calote dobrou,
-      e só a ${porcento(atrasam.leve)} com a renda menor.
+      O painel tem outros dois pontos fracos. Uma campanha forte também derruba a AUC do proxy, porque deixa os clientes mais
+      parecidos entre si. Em vinte lotes de gente bem mais jovem e de renda menor, o painel mandou retreinar em
+      ${campanhaForte.retreinar}, e o retreino não rendeu nada. Se a AUC estimada caiu junto com a do proxy, investigue antes de
+      retreinar.
+    </p>
+    <p>
+      E um drift covariado leve se disfarça de mudança de proporção. Simulamos vinte lotes com uma renda só 10% menor. Em média, a
+      AUC de domínio ficou em ${n2(driftLeve.dominio)}, abaixo do limiar, e o EM estimou ${p1(driftLeve.em)} de calote, quando eram
+      ${p1(driftLeve.real)}. As probabilidades já estavam certas. Mesmo assim, o painel mandou recalibrar nos vinte, e o Brier médio
+      piorou, de ${n3(driftLeve.brierAntes)} para ${n3(driftLeve.brierDepois)}. Então confirme o "recalibrar" antes de obedecer. A
+      taxa do proxy, normalmente de ${porcento(atrasam.nenhum)}, tira a dúvida: foi a ${porcento(atrasam.rotulo)} quando o calote
+      dobrou, e só a ${porcento(atrasam.leve)} com a renda menor.
     </p>
     <p>
       As políticas de retreino, periódico ou por gatilho, e o custo de cada uma estão na lição de

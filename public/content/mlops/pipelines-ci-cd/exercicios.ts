@@ -377,6 +377,15 @@ export const exercicios: Exercicio[] = [
           margem, max_queda_segmento = 0.10, 0.05
         `,
       },
+      {
+        // A queda do segmento a está no limite, e 0.8 - 0.7 dá um pouco mais que 0,1.
+        setup: py`
+          segmentos = ['a'] * 10 + ['b'] * 10
+          campeao = [1] * 8 + [0] * 2 + [1] * 5 + [0] * 5
+          desafiante = [1] * 7 + [0] * 3 + [1] * 9 + [0]
+          margem, max_queda_segmento = 0.10, 0.10
+        `,
+      },
     ],
     tolerancia: null,
     template: py`

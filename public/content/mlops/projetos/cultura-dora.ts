@@ -530,7 +530,8 @@ export default montarProjeto({
                             for m in ('falhas_por_semana', 'horas_quebrado_por_semana')))
         _checar('maquiado confere: três entregas vazias por planejada, e nenhum ticket',
                 lambda: len(maquiado) == 44 + 3 * 26 and sum(1 for e in maquiado if e['planejada'] and not e['mudancas']) == 3 * 26
-                and not any(e['ticket'] for e in maquiado))
+                and not any(e['ticket'] for e in maquiado)
+                and [round(e['t'] - maquiado[0]['t'], 1) for e in maquiado[:4]] == [0, 0.1, 0.2, 0.3])
         _checar('o log original continua com os seus tickets', lambda: sum(e['ticket'] for e in LOGS['lotes']) == 14)
         _checar('goodhart confere nas falhas e nas horas quebrado por semana',
                 lambda: abs(goodhart['depois']['falhas_por_semana'] - 18 / 26) < 0.01

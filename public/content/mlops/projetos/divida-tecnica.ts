@@ -256,7 +256,7 @@ export default montarProjeto({
       ),
       dica: 'O corte de negados é np.quantile(p, 1 - frac). Compare as decisões dos dois modelos com !=: a média desse array é a fração que mudou.',
       verificacao: py`
-        _checar('o AUC quase não muda', lambda: abs(cace['auc_antes'] - cace['auc_depois']) < 0.01)
+        _checar('a AUC quase não muda', lambda: abs(cace['auc_antes'] - cace['auc_depois']) < 0.01)
         _checar('mas o peso da renda do cadastro cresce mais de 40%',
                 lambda: cace['coef_renda_depois'] / cace['coef_renda_antes'] > 1.4)
         _checar('e mais de 2% das decisões mudam', lambda: cace['decisoes_trocadas'] > 0.02)
@@ -408,7 +408,7 @@ export default montarProjeto({
                 lambda: custo['todas']['fontes'] - custo['enxuto']['fontes'] == 3)
         _checar('com todas, um ano sem incidente é raro (menos de 5%)',
                 lambda: custo['todas']['ano_sem_incidente'] < 0.05)
-        _checar('a coluna que não ajudava derruba o AUC em mais de 10 pontos', lambda: estrago['todas'] > 0.10)
+        _checar('a coluna que não ajudava derruba a AUC em mais de 10 pontos', lambda: estrago['todas'] > 0.10)
         _checar('o modelo enxuto nem percebe', lambda: estrago['enxuto'] == 0)
         _checar('fontes confere: cada sistema uma vez, em ordem alfabética',
                 lambda: list(fontes(['uso_limite', 'renda', 'legado_4', 'idade', 'n_consultas']))
@@ -705,7 +705,7 @@ export default montarProjeto({
       verificacao: py`
         _checar('sem exploração, os autônomos seguem recusados no 6º ciclo', lambda: ciclo[0.0][-1]['aprov_aut'] < 0.05)
         _checar('com 5% de exploração, mais de 30% deles são aprovados', lambda: ciclo[0.05][-1]['aprov_aut'] > 0.30)
-        _checar('e o AUC na população toda sobe mais de 3 pontos',
+        _checar('e a AUC na população toda sobe mais de 3 pontos',
                 lambda: ciclo[0.05][-1]['auc'] - ciclo[0.0][-1]['auc'] > 0.03)
         _checar('recusando bem menos bons pagadores autônomos',
                 lambda: ciclo[0.05][-1]['bons_aut_recusados'] < 0.7 * ciclo[0.0][-1]['bons_aut_recusados'])

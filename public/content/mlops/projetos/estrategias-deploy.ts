@@ -495,7 +495,7 @@ export default montarProjeto({
         _checar('um quarto de ponto leva mais de 3 semanas', lambda: dias[0.0025] > 21)
         _checar('n_por_braco e tamanhos conferem com a fórmula',
                 lambda: _perto(n_por_braco(0.02, 0.004) / 21_106, 1, 0.002)
-                and all(_perto(tamanhos[t['mde']] / t['porBraco'], 1, 0.002) for t in _tamanhos))
+                and all(tamanhos[t['mde']] == t['porBraco'] for t in _tamanhos))
         _checar('dias confere: 10.000 usuários por dia em cada braço, arredondando para cima',
                 lambda: all(dias[t['mde']] == t['dias'] for t in _tamanhos))
       `,

@@ -437,6 +437,8 @@ export default montarProjeto({
         _checar('simular confere com quatro requisições, sem janela e com janela de 5 ms e lotes de até 2',
                 lambda: np.allclose(_quatro(0), [8.5, 16.5, 15.5, 8.5])
                 and np.allclose(_quatro(5, max_lote=2), [14, 13, 20.5, 13.5]))
+        _checar('quem chega no instante em que o lote fecha entra nele',
+                lambda: np.allclose(simular(np.array([0.0, 5.0]), 5), [14, 9]))
         _checar('p95 confere',
                 lambda: len(p95) == 10
                 and all(_perto(p95[(_taxa, _modo)], _valor, 0.02 * _valor)

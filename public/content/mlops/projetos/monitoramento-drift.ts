@@ -249,15 +249,15 @@ export default montarProjeto({
             print(nome, {sinal: round(valor, 4) for sinal, valor in sinais.items()})
       `,
       verificacao: py`
-        _checar('sem mudança, as entradas e o AUC ficam onde estavam',
+        _checar('sem mudança, as entradas e a AUC ficam onde estavam',
                 lambda: tres['nenhum']['ks_max'] < 0.03 and abs(tres['nenhum']['auc'] - AUC_REF) < 0.01)
         _checar('no covariado, as entradas mudam muito e a calibração segue boa',
                 lambda: tres['covariado']['ks_max'] > 0.3
                 and abs(tres['covariado']['prevista'] - tres['covariado']['real']) < 0.02)
-        _checar('na mudança de rótulo, o AUC fica e a calibração quebra',
+        _checar('na mudança de rótulo, a AUC fica e a calibração quebra',
                 lambda: abs(tres['rotulo']['auc'] - AUC_REF) < 0.01
                 and tres['rotulo']['real'] - tres['rotulo']['prevista'] > 0.1)
-        _checar('no conceito, as entradas não mudam e o AUC cai',
+        _checar('no conceito, as entradas não mudam e a AUC cai',
                 lambda: tres['conceito']['ks_max'] < 0.03 and tres['conceito']['auc'] < AUC_REF - 0.05)
         _pares = [([5, 4, 6], [3, 1, 5, 2], 3 / 4), ([1, 0, 1, 1], [1, 2, 0, 0, 1], 1 / 5), ([1, 1, 2], [2, 1, 1], 0)]
         _checar('ks confere em amostras pequenas, com empates e nas duas ordens',
@@ -486,7 +486,7 @@ export default montarProjeto({
       `,
       verificacao: py`
         _checar('sem mudança, a estimativa acerta a menos de 1 ponto', lambda: abs(erro_estimativa['nenhum']) < 0.01)
-        _checar('no covariado, ela vê a queda real do AUC',
+        _checar('no covariado, ela vê a queda real da AUC',
                 lambda: abs(erro_estimativa['covariado']) < 0.01 and estimada['covariado'] < AUC_REF - 0.02)
         _checar('no conceito, ela fica cega: erra por mais de 5 pontos', lambda: erro_estimativa['conceito'] > 0.05)
         _checar('auc_esperada confere com três clientes, sem o par de um cliente com ele mesmo',
@@ -746,7 +746,7 @@ export default montarProjeto({
         _checar('e o Brier melhora', lambda: proporcao['rotulo']['brier_depois'] < proporcao['rotulo']['brier_antes'] - 0.02)
         from sklearn.metrics import roc_auc_score as _auc
         _X, _y = CENARIOS['rotulo']
-        _checar('o ajuste não muda a ordem, então o AUC fica igual',
+        _checar('o ajuste não muda a ordem, então a AUC fica igual',
                 lambda: abs(proporcao['rotulo']['auc_depois'] - _auc(_y, MODELO.predict_proba(_X)[:, 1])) < 1e-5)
         _checar('no covariado a suposição falha e o EM dispara', lambda: proporcao['covariado']['estimada'] > 0.8)
         _checar('ajustar confere numa proporção que vai de 0,2 a 0,4',
@@ -861,6 +861,8 @@ export default montarProjeto({
         _p = MODELO.predict_proba(_X)[:, 1]
         _checar('a ação confere quando só a AUC esperada cai: investigar',
                 lambda: _responde(_X[(_p > 0.05) & (_p < 0.55)], None, ['queda_estimada'], 'investigar'))
+        _checar('a ação confere quando só as entradas mudam: investigar',
+                lambda: _responde(_X + [0, 10, 0, 0, 0], None, ['entradas'], 'investigar'))
       `,
     },
   ],

@@ -439,10 +439,12 @@ export default montarProjeto({
             return list(r) == COLUNAS and all(
                 np.allclose([r[c][e] for e in ('media', 'p50', 'min', 'max')], [4, 2, 1, 9]) for c in COLUNAS)
 
-        # Todas partem de média 8 e mediana 8. Só as três primeiras passam de 25%; atrasos fica bem no limite.
-        _depois = {'renda': (8, 4), 'idade': (11, 8), 'dividas': (1, 1), 'atrasos': (10, 6), 'meses_cliente': (8, 8),
+        # Todas partem de média 8 e mediana 8, menos meses_cliente, parada em -8. Só as três primeiras passam de 25%;
+        # atrasos fica bem no limite.
+        _depois = {'renda': (8, 4), 'idade': (11, 8), 'dividas': (1, 1), 'atrasos': (10, 6), 'meses_cliente': (-8, -8),
                    'consultas': (9, 7)}
         _ref = {c: {'media': 8.0, 'p50': 8.0, 'min': 1.0, 'max': 20.0} for c in COLUNAS}
+        _ref['meses_cliente'].update(media=-8.0, p50=-8.0)
         _novo = {c: {'media': float(m), 'p50': float(p), 'min': 0.0, 'max': 90.0} for c, (m, p) in _depois.items()}
 
         _checar('só a renda aparece como mudada', lambda: mudaram == ['renda'])

@@ -142,7 +142,7 @@ const SETUP = py`
 
   # Para as checagens: os nomes de cima são do estudante, que pode dar outro uso a eles.
   _lote_do_dia, _REFERENCIA, _COLUNAS = lote_do_dia, REFERENCIA, NUMERICAS + CATEGORICAS
-  _com_regiao = lambda: Modelo(_COLUNAS).fit(_REFERENCIA)
+  _com_regiao = lambda df=_REFERENCIA: Modelo(_COLUNAS).fit(df)
   _sem_regiao = lambda: Modelo(_COLUNAS[:-1]).fit(_REFERENCIA)
 `;
 
@@ -389,7 +389,9 @@ export default montarProjeto({
         _checar('com o limiar calibrado, o dia 1 não dispara', lambda: deriva[1] == [])
         _checar('no dia 6, a idade e o canal disparam', lambda: {'idade', 'canal'} <= set(deriva[6]))
         _checar('distancia confere, também com nulos, faixas vazias e um canal novo',
-                lambda: all(_perto(distancia(REFERENCIA, _lote_do_dia(dia), c), d, 1e-3) for (dia, c), d in _distancias.items()))
+                lambda: all(_perto(distancia(REFERENCIA, _lote_do_dia(dia), c), d, 1e-3) for (dia, c), d in _distancias.items())
+                and _perto(distancia(_lote_do_dia(4), REFERENCIA, 'atrasos'), 0.0347, 1e-3)
+                and _perto(distancia(REFERENCIA, REFERENCIA[REFERENCIA['idade'] < 30], 'idade'), 0.5253, 1e-3))
         _checar('limiar confere nas 6 colunas',
                 lambda: set(dict(limiar)) == set(_limiar) and all(_perto(limiar[c], v, 1e-3) for c, v in _limiar.items()))
         _checar('alarme_fixo confere: conta lotes, e não colunas', lambda: abs(alarme_fixo - ${medidas.alarmeFixo}) <= 1)
@@ -464,6 +466,7 @@ export default montarProjeto({
         _checar('e a região não ajudava no teste', lambda: auc_teste['sem regiao'] >= auc_teste['com regiao'] - 0.002)
         _checar('quebra e auc_teste conferem',
                 lambda: _perto(quebra['com regiao'], ${medidas.quebra}, 0.003)
+                and _perto(quebra['com regiao'], invariancia(com_regiao, TESTE, 'regiao', {'norte': 'sul', 'sul': 'norte'}), 5e-4)
                 and _perto(auc_teste['com regiao'], ${medidas.auc.comRegiao}, 0.001)
                 and _perto(auc_teste['sem regiao'], ${medidas.auc.atual}, 0.001))
         _checar('invariancia confere com outra coluna e não altera a tabela que recebe',
@@ -831,6 +834,10 @@ export default montarProjeto({
                 lambda: _falhas(suite(sem_regiao, sem_regiao, _lote_do_dia(5), TESTE)) == ['esquema', 'distribuicao'])
         _checar('suite confere com um lote bom e outro modelo atual: valem os limiares calibrados e o atual que ela recebe',
                 lambda: _falhas(suite(_regional, _regional, _clientes(500, 'bom6'), TESTE)) == ['invariancia'])
+        # Treinado sem o acidente da amostra, o modelo tem a coluna da região, mas quase não a usa.
+        _indiferente = _com_regiao(_clientes(4000, 'sem acidente'))
+        _checar('um modelo com a região passa na invariância se a troca quase não muda as previsões',
+                lambda: _falhas(suite(_indiferente, _indiferente, _clientes(500, 'bom6'), TESTE)) == [])
         _checar('lote_ruim confere nos seis testes', lambda: _falhas(lote_ruim) == ['esquema', 'distribuicao', 'fatias'])
       `,
     },

@@ -81,7 +81,7 @@ const AUTOLOG = py`
   mlflow.autolog()  # scikit-learn, XGBoost, LightGBM, PyTorch (Lightning) e outras
 
   # X_treino e y_treino são os seus dados; aqui, com as colunas renda e idade
-  with mlflow.start_run():
+  with mlflow.start_run() as run:
       modelo = RandomForestClassifier(n_estimators=100, max_depth=8, random_state=0)
       modelo.fit(X_treino, y_treino)
       # as tags do commit limpo e dos hashes continuam por sua conta:
@@ -90,8 +90,8 @@ const AUTOLOG = py`
 
 const APELIDOS = py`
   ${AVISO}
-  # continua o programa anterior
-  with mlflow.start_run():
+  # continua o programa anterior, no mesmo run que treinou o modelo
+  with mlflow.start_run(run_id=run.info.run_id):
       info = mlflow.sklearn.log_model(modelo, name='modelo', registered_model_name='churn')
   versao = info.registered_model_version  # o registro numera: 1, 2, 3...
 

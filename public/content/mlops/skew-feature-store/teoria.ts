@@ -100,9 +100,9 @@ export function teoria(): string {
     </p>
     ${figuraJanelas()}
     <p>
-      <strong>O sintoma clássico é o modelo bom demais.</strong> A nota offline, medida nos dados guardados, é ótima, e a
-      produção decepciona desde o primeiro dia. Quase sempre é vazamento. Separar treino e teste não protege: os dois saíram
-      da mesma tabela, e o futuro vazou para os dois.
+      <strong>O sintoma clássico é o modelo bom demais.</strong> Se a nota offline, medida nos dados guardados, é alta demais
+      para o problema, a primeira suspeita é vazamento. Separar treino e teste não protege: os dois saíram da mesma tabela, e o
+      futuro vazou para os dois. Se a nota é normal, mas não se repete em produção, procure também defasagem e código duplicado.
     </p>
     <p>
       <strong>A AUC não vê todo skew.</strong> A <a href="#/ml/avaliacao-classificacao/teoria">AUC</a> só mede a ordem: é a
