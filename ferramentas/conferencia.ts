@@ -96,6 +96,7 @@ async function provar(prova: Prova, executar: Executar): Promise<Resultado> {
   let achado: string | null = null;
   if (deveAceitar && !aceito) achado = explicar(prova, veredito, ultima!);
   if (!deveAceitar && aceito) achado = 'é aceito sem que o estudante escreva nada';
+  if (!deveAceitar && veredito?.erro) achado = explicar(prova, veredito, ultima!);
   return { ...prova, achado, segundos, saida: antesDasChecagens(ultima!.stdout) };
 }
 

@@ -44,6 +44,7 @@ test('cada defeito do conteúdo é achado, com o lugar e o motivo', async () => 
       exercicio('caso-errado', { casos: [{ esperado: '1' }, { esperado: '1\n2' }] }),
       exercicio('sorteio', { solucao: 'import random\nprint(random.random())' }),
       exercicio('pronto', { template: 'print(1)' }),
+      exercicio('nem-roda', { template: 'y' }),
       exercicio('quebrado', { solucao: 'x = 1\nprint(y)' }),
     ]),
     topico('y', []),
@@ -52,7 +53,7 @@ test('cada defeito do conteúdo é achado, com o lugar e o motivo', async () => 
   await conferir(topicos, ({ id }, resultados) => conferidos.push([id, resultados]));
 
   expect(conferidos.map(([id, resultados]) => [id, resultados.length])).toEqual([
-    ['x', 16],
+    ['x', 18],
     ['y', 4],
   ]);
   const achados = conferidos[0]![1]
@@ -62,6 +63,7 @@ test('cada defeito do conteúdo é achado, com o lugar e o motivo', async () => 
     'caso-errado, caso 2: esperava "2" e saiu ""',
     expect.stringContaining('sorteio, solução: muda a cada execução: esperava "0.'),
     'pronto, template: é aceito sem que o estudante escreva nada',
+    "nem-roda, template: NameError: name 'y' is not defined (linha 1)",
     "quebrado, solução: NameError: name 'y' is not defined (linha 2)",
     'px-02, solução: não passa em "b é 2"',
   ]);

@@ -274,6 +274,24 @@ test.each<Variacao>([
     por: 'modelo_final.set_params(prep__num__escalar=None).fit(X_treino[:700], y_treino[:700])',
   },
   {
+    caso: 'uma classe do próprio estudante, que muda o parâmetro no __init__ e espera uma Series',
+    etapa: 'pz-13',
+    troca: 'modelo_final.fit(X_treino, y_treino)',
+    por: py`
+      from sklearn.base import BaseEstimator
+      class Taxas(BaseEstimator):
+          def __init__(self, colunas):
+              self.colunas = list(colunas)
+          def fit(self, X, y):
+              self.taxas = {c: y.groupby(X[c].fillna(0)).mean() for c in self.colunas}
+              return self
+          def transform(self, X):
+              return np.column_stack([X[c].fillna(0).map(t).fillna(0.3) for c, t in self.taxas.items()])
+      modelo_final = Pipeline([('taxas', Taxas(['plano', 'usa_app', 'atrasos_pagamento', 'chamados_suporte'])),
+                               ('clf', LogisticRegression())]).fit(X_treino, y_treino)
+    `,
+  },
+  {
     caso: 'índices refeitos depois da divisão',
     etapa: 'pz-04',
     troca: 'print(len(X_treino), len(X_teste))',
@@ -286,10 +304,15 @@ test.each<Variacao>([
     por: "TfidfVectorizer(analyzer='char_wb', ngram_range=(3, 6))",
   },
   {
-    caso: 'um sinônimo acrescentado aos artigos',
+    caso: 'sinônimos acrescentados aos artigos, alguns deles palavras do golden set',
     etapa: 'rz-08',
-    troca: '# Etapa 3',
-    por: "for t in trechos: t['texto'] = t['texto'].replace('pedido', 'pedido encomenda')\n# Etapa 3",
+    troca: '# Etapa 3: busca por TF-IDF',
+    por: py`
+      sinonimos = {'pedido': 'encomenda', 'desconto': 'abatimento promocional', 'prazo': 'demora', 'cancelar': 'desfazer',
+                   'recusado': 'negada', 'exterior': 'Portugal', 'tamanho': 'apertada', 'arrependimento': 'impulso'}
+      for t in trechos:
+          t['texto'] += ''.join(' ' + s for palavra, s in sinonimos.items() if palavra in t['texto'])
+    `,
   },
   {
     caso: 'uma instrução sem o verbo citar',

@@ -7,6 +7,7 @@ export const SETUP = py`
 
 /** O que as checagens de todas as etapas usam. */
 export const APOIO = py`
+  from copy import deepcopy as _copia
   from sklearn import metrics as _m
   from sklearn.base import clone as _clone
   from sklearn.pipeline import Pipeline as _Pipe
@@ -73,12 +74,14 @@ export const APOIO = py`
       if linhas == len(X_treino) + len(X_teste) and na_media:
           return False
 
+      # Uma cópia, e não um clone: o clone recusa uma classe do estudante que mude os seus parâmetros no __init__.
       def _distancia(X, y):
-          return 1 - np.corrcoef(previsto, prever(_clone(m).fit(X, y)))[0, 1]
+          return 1 - np.corrcoef(previsto, prever(_copia(m).fit(X, y)))[0, 1]
 
       # Na ordem do arquivo: um modelo com validação cruzada própria, como o LassoCV, escolhe conforme a ordem das linhas.
-      X_tudo, y_tudo = pd.concat([pd.DataFrame(X_treino), pd.DataFrame(X_teste)]), np.r_[y_treino, y_teste]
+      X_tudo = pd.concat([pd.DataFrame(X_treino), pd.DataFrame(X_teste)])
+      y_tudo = pd.Series(np.r_[y_treino, y_teste].ravel(), X_tudo.index)
       ordem = np.argsort(X_tudo.index, kind='stable')
-      suspeita = (X_teste, y_teste) if linhas == len(X_teste) else (X_tudo.iloc[ordem], y_tudo[ordem])
+      suspeita = (X_teste, y_teste) if linhas == len(X_teste) else (X_tudo.iloc[ordem], y_tudo.iloc[ordem])
       return not _distancia(*suspeita) < 0.1 * _distancia(X_treino, y_treino)
 `;

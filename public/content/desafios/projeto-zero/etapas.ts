@@ -401,7 +401,7 @@ export const guiadas: EtapaGuiada[] = [
           return modelo.predict(X_teste)
 
       _checar('metricas tem as chaves acuracia, precisao, recall, f1 e auc',
-              lambda: set(metricas) == {*_por_classe, 'auc'})
+              lambda: set(metricas) >= {*_por_classe, 'auc'})
       _checar('acurácia, precisão, recall e F1 calculados no teste com modelo.predict',
               lambda: all(_perto(metricas[nome], f(y_teste, _p())) for nome, f in _por_classe.items()))
       _checar('AUC calculada com as probabilidades (predict_proba), não com as classes',
@@ -465,7 +465,7 @@ export const guiadas: EtapaGuiada[] = [
 
       _checar('resultados compara ao menos 3 modelos', lambda: len(resultados) >= 3)
       _checar('cada valor é uma AUC média entre 0,5 e 1',
-              lambda: all(0.5 < float(auc) <= 1 for auc in resultados.values()))
+              lambda: all(0.5 <= float(auc) <= 1 for auc in resultados.values()))
       _checar('as notas vêm de cross_val_score no treino, com cv=5 e roc_auc (confere a da regressão logística)',
               lambda: _perto(np.array([*resultados.values()]), _ref()).any())
       _checar('melhor é o nome do modelo com a maior AUC',

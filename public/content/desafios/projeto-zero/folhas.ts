@@ -119,9 +119,9 @@ export const folhas: FolhaEmBranco[] = [
           <code>DummyRegressor()</code>, que responde sempre a média do treino;
         </li>
         <li>
-          <strong><code>modelo_final</code></strong>: um <code>Pipeline</code> treinado só com o treino, por exemplo
-          <code>StandardScaler</code> e <code>Ridge</code>, com o <code>alpha</code> escolhido por
-          <code>GridSearchCV</code>;
+          <strong><code>modelo_final</code></strong>: um <code>Pipeline</code> treinado só com <code>X_treino</code> e
+          <code>y_treino</code>, por exemplo <code>StandardScaler</code> e <code>Ridge</code>, com o <code>alpha</code>
+          escolhido por <code>GridSearchCV</code>;
         </li>
         <li>
           <strong><code>r2_teste</code></strong> e <strong><code>rmse_teste</code></strong>: as notas de

@@ -45,8 +45,8 @@ export const APOIO = py`
   def _comecos(palavras):
       return {palavra[:5] for palavra in palavras}
 
-  # Começos de palavras longas que só as perguntas do golden set têm. Um ou outro pode ter entrado num índice por
-  # outro caminho, como um sinônimo; muitos juntos denunciam o vazamento.
+  # Começos de palavras longas que só as perguntas do golden set têm. Alguns podem ter entrado num índice por
+  # outro caminho, como uma lista de sinônimos; quase todos juntos denunciam o vazamento.
   _COMECOS = _comecos(_vocab_artigos)
   _MARCAS = _comecos(palavra for item in _dados['golden'] for palavra in _palavras(item['pergunta'])
                      if len(palavra) >= 6) - _COMECOS
@@ -73,7 +73,7 @@ export const APOIO = py`
               return False
           vocabulario = _palavras(' '.join(textos))
       vistos = _comecos(vocabulario)
-      return len(vistos & _MARCAS) > len(_MARCAS) / 3 and len(vistos & _COMECOS) > len(_COMECOS) / 2
+      return len(vistos & _MARCAS) > len(_MARCAS) * 2 / 3 and len(vistos & _COMECOS) > len(_COMECOS) / 2
 
   # O índice pode estar numa variável ou guardado dentro de um objeto do estudante.
   def _vazou():

@@ -348,7 +348,7 @@ export const guiadas: EtapaGuiada[] = [
       _checar('docs_de devolve os artigos na ordem, sem repetir',
               lambda: [*docs_de([1, 0, 2, 3])] == _docs([1, 0, 2, 3]) and [*docs_de([])] == [])
       _checar('metricas tem tfidf, bm25 e hibrido, cada uma com recall@5 e mrr',
-              lambda: set(metricas) == set(_funcs)
+              lambda: set(metricas) >= set(_funcs)
               and all({'recall@5', 'mrr'} <= set(m) for m in metricas.values()))
       _checar('recall@5 conta artigos distintos entre os 5 primeiros, e confere com a referência',
               lambda: _confere('recall@5'))

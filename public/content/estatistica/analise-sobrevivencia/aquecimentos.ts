@@ -106,10 +106,9 @@ export const aquecimentos: ChecagemLab[] = [
       print(km_rapido(tempo, evento)[1][:5])
     `,
     verificacao: py`
-      _t_laco, _s_laco = km_laco(tempo, evento)
-      _t_rapido, _s_rapido = km_rapido(tempo, evento)
-      _checar('os mesmos tempos', lambda: np.allclose(_t_rapido, _t_laco))
-      _checar('o mesmo S', lambda: np.allclose(_s_rapido, _s_laco))
+      _laco, _rapido = km_laco(tempo, evento), km_rapido(tempo, evento)
+      _checar('os mesmos tempos', lambda: np.allclose(_rapido[0], _laco[0]))
+      _checar('o mesmo S', lambda: np.allclose(_rapido[1], _laco[1]))
     `,
   },
   {

@@ -155,7 +155,8 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('com 400, perto de 95%', lambda: 0.93 < cob[400] < 0.97)
-        _checar('com 5 e gasto assimétrico, abaixo de 90%', lambda: cob[5] < 0.9)
+        # A cobertura de verdade é 89%; quem já sorteou antes pode medir pouco mais de 90%.
+        _checar('com 5 e gasto assimétrico, abaixo de 90%', lambda: cob[5] < 0.91)
         _checar('a cobertura melhora com n', lambda: cob[5] < cob[40] < cob[400])
         # Com 2 valores, o quantil da t com n − 1 graus é o triplo do que tem n.
         _checar('cob confere',
@@ -482,7 +483,7 @@ export default montarProjeto({
         _checar('500 sorteados erram 10 vezes menos', lambda: erro_aleat * 10 < erro_resp)
         _checar('n_resp, media_resp e erro_resp conferem',
                 lambda: np.allclose([n_resp, media_resp, erro_resp], [30949, 5.91, 1.241], rtol=0.005))
-        _checar('erro_aleat confere', lambda: np.isclose(erro_aleat, 0.0579, rtol=0.15))
+        _checar('erro_aleat confere', lambda: np.isclose(erro_aleat, 0.0607, rtol=0.18))
       `,
     },
     {

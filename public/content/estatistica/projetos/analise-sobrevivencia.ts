@@ -425,7 +425,7 @@ export default montarProjeto({
             <strong><code>beta</code></strong>: os dois coeficientes que ele encontra a partir de [0, 0], com
             <code>method='BFGS'</code>;
           </li>
-          <li><strong><code>hr</code></strong>: as razões de risco, e^β.</li>
+          <li><strong><code>hr</code></strong>: um array com as razões de risco, e^β.</li>
         </ul>
       `,
       esqueleto: py`

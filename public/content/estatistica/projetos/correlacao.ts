@@ -195,14 +195,15 @@ export default montarProjeto({
       dica: 'No numpy, atanh se chama np.arctanh. E np.tanh aceita uma lista: dá os dois limites de uma vez.',
       verificacao: py`
         ${REF}
+        _largura = lambda limites: np.diff(list(limites))[0]
         _checar('são 2000 amostras', lambda: len(rs) == 2000)
-        _checar('com 25 dados, a faixa passa de 0,4 de largura', lambda: faixa_95[1] - faixa_95[0] > 0.4)
+        _checar('com 25 dados, a faixa passa de 0,4 de largura', lambda: _largura(faixa_95) > 0.4)
         _checar('o intervalo de Fisher contém o r da amostra e tem largura parecida',
                 lambda: ic_fisher[0] < r25 < ic_fisher[1]
-                and abs((ic_fisher[1] - ic_fisher[0]) - (faixa_95[1] - faixa_95[0])) < 0.15)
+                and abs(_largura(ic_fisher) - _largura(faixa_95)) < 0.15)
         _checar('ic_fisher e faixa_95 conferem',
                 lambda: np.allclose(ic_fisher, [0.3013, 0.8166], atol=0.006)
-                and faixa_95[1] - faixa_95[0] > 0.49)
+                and _largura(faixa_95) > 0.49)
       `,
     },
     {

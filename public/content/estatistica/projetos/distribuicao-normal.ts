@@ -331,13 +331,13 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('na normal, os quantis extremos ficam perto de ±3,09',
-                lambda: _perto(qq['normal'][1], 3.09, 0.4) and _perto(qq['normal'][0], -3.09, 0.4))
-        _checar('na t3, a cauda passa de 4 desvios', lambda: qq['t3'][1] > 4 or qq['t3'][0] < -4)
+                lambda: np.allclose(qq['normal'], [-3.09, 3.09], atol=0.4))
+        _checar('na t3, a cauda passa de 4 desvios', lambda: max(qq['t3']) > 4 or min(qq['t3']) < -4)
         _checar('a correlação QQ da normal é maior',
                 lambda: r_qq['normal'] > r_qq['t3'] and r_qq['normal'] > 0.998)
         _checar('teo, qq e r_qq conferem',
                 lambda: np.allclose([np.asarray(teo)[-1], r_qq['t3']], [3.481, 0.9393], rtol=0.005)
-                and np.allclose([qq['t3'][0], qq['t3'][1]], [-5.978, 6.679], rtol=0.01))
+                and np.allclose(qq['t3'], [-5.978, 6.679], rtol=0.01))
       `,
     },
     {

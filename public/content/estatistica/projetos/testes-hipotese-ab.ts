@@ -59,7 +59,8 @@ export default montarProjeto({
             exatos de <code>stats.norm.ppf</code> no lugar de 1,96 e 0,84;
           </li>
           <li>
-            <strong><code>n_necessario</code></strong>: o número para ir de 5% a 5,5%, um inteiro arredondado para cima;
+            <strong><code>n_necessario</code></strong>: o número por grupo para ir de 5% a 5,5%, um inteiro
+            arredondado para cima;
           </li>
           <li>
             <strong><code>poder_10mil</code></strong>: o poder que o teste teria com só 10.000 usuários por grupo. É Φ(efeito

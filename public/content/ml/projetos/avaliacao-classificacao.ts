@@ -297,8 +297,9 @@ export default montarProjeto({
                 i = r.randint(0, 3000, 3000)
                 medidas.append((prev_a[i][ya[i] == 1].mean(), ya[i][prev_a[i] == 1].mean()))
             return np.percentile(medidas, [2.5, 97.5], axis=0).T
+        # A folga aceita o percentil lido na lista ordenada, sem interpolar.
         _checar('ic_recall e ic_precisao vêm das 1.000 reamostragens',
-                lambda: np.allclose([ic_recall, ic_precisao], _intervalos(), rtol=0, atol=1e-6))
+                lambda: np.allclose([ic_recall, ic_precisao], _intervalos(), rtol=0, atol=0.0015))
         _checar('wilson usa os defeitos detectados sobre os defeitos reais',
                 lambda: np.allclose(wilson, intervalo_wilson(prev_a[ya == 1].sum(), ya.sum()), rtol=0, atol=1e-6))
         _checar('com menos de 100 defeitos, o recall varia mais de 15 pontos',

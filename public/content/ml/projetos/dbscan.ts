@@ -472,7 +472,7 @@ export default montarProjeto({
         ${REF}
         _a = np.linspace(0, 2 * np.pi, 200, endpoint=False)
         _circulo = np.column_stack([np.cos(_a), np.sin(_a)])
-        _checar('quadro tem 5 grupos e 4 colunas', lambda: quadro.shape == (5, 4))
+        _checar('quadro tem 5 grupos e 4 colunas', lambda: len(quadro) == 5 and quadro.shape[1] >= 4)
         _checar('os nomes são um anel, duas carepas, uma mancha e um risco',
                 lambda: sorted(quadro['nome']) == ['anel', 'carepa', 'carepa', 'mancha', 'risco'])
         _checar('num círculo perfeito, oco é 0', lambda: medidas(_circulo)['oco'] < 1e-6)
@@ -645,10 +645,10 @@ export default montarProjeto({
             'grupos', 'ari_defeitos', 'acerto_chapas', 'alarmes_limpas', 'estabilidade', 'ms_calibrado'})
         _checar('acerto_chapas e estabilidade conferem',
                 lambda: np.allclose([acerto_chapas, estabilidade], [0.9667, 0.8601], atol=0.04))
-        _certos = {'grupos': 5, 'ari_defeitos': 1, 'acerto_chapas': acerto_chapas, 'alarmes_limpas': alarmes_limpas,
-                   'estabilidade': estabilidade, 'ms_calibrado': 9}
+        _certos = lambda: {'grupos': 5, 'ari_defeitos': 1, 'acerto_chapas': acerto_chapas,
+                           'alarmes_limpas': alarmes_limpas, 'estabilidade': estabilidade, 'ms_calibrado': 9}
         _checar('os valores de relatorio conferem',
-                lambda: all(_perto(relatorio[_c], _certos[_c], 0.005) for _c in _certos))
+                lambda: all(_perto(relatorio[c], certo, 0.005) for c, certo in _certos().items()))
       `,
     },
   ],

@@ -536,7 +536,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('risco é a taxa vezes a receita do segmento',
-                lambda: _perto(risco['dormentes'], churn['dormentes'] * receita_seg['dormentes']))
+                lambda: np.allclose(np.sort(pd.Series(risco)), np.sort(churn * receita_seg)))
         _checar('a maior taxa é a dos dormentes', lambda: maior_taxa == 'dormentes')
         _checar('a prioridade são as contas-chave', lambda: prioridade == 'contas-chave')
         _checar('relatorio tem as cinco chaves',

@@ -666,14 +666,15 @@ export default montarProjeto({
         _v = _verdade.drop_duplicates(['tipo', 'bairro', 'quartos', 'area', 'condominio', 'aluguel'])
         _certos = {'area': _v['area'].mask(_v['falta_area'] | _v['area_zero']),
                    'condominio': _v['condominio'].mask(_v['falta_cond'])}
-        _d = limpar(_bruto)
-        _p = validar(ruim)
-        _checar('limpar(bruto) reproduz o df das etapas 1 a 5',
-                lambda: len(_d) == len(_v) and all(np.allclose(_d[c], _certos[c], equal_nan=True) for c in _certos))
+        def _reproduz():
+            d = limpar(_bruto)
+            return len(d) == len(_v) and all(np.allclose(d[c], _certos[c], equal_nan=True) for c in _certos)
+
+        _checar('limpar(bruto) reproduz o df das etapas 1 a 5', _reproduz)
         _checar('o lote limpo passa sem alarmes', lambda: validar(lote) == [])
-        _checar('pega a metade das áreas vazia', lambda: any(t.startswith('area') for t in _p))
-        _checar('pega o condomínio em centavos', lambda: any(t.startswith('condominio') for t in _p))
-        _checar('pega o bairro novo', lambda: any(t.startswith('bairro') and 'belvedere' in t for t in _p))
+        _checar('pega a metade das áreas vazia', lambda: any(t.startswith('area') for t in validar(ruim)))
+        _checar('pega o condomínio em centavos', lambda: any(t.startswith('condominio') for t in validar(ruim)))
+        _checar('pega o bairro novo', lambda: any(t.startswith('bairro') and 'belvedere' in t for t in validar(ruim)))
         _checar('pega uma coluna que sumiu',
                 lambda: all(validar(lote.drop(columns=c)) == [f'{c}: coluna ausente'] for c in ['aluguel', 'tipo']))
         _i = _verdade['erro_area'].idxmax()
@@ -691,8 +692,9 @@ export default montarProjeto({
                 and all(abs(x - y) <= 1 for x, y in zip(numeros(a), numeros(b)))
                 for a, b in zip(textos, certos))
         _checar('os textos de validar(ruim) são os do enunciado, na ordem',
-                lambda: _iguais(_p, ['area: 53% de ausentes (treino: 9%)', 'condominio: 60% fora da faixa do treino',
-                                     "bairro: categorias novas ['belvedere']"]))
+                lambda: _iguais(validar(ruim), [
+                    'area: 53% de ausentes (treino: 9%)', 'condominio: 60% fora da faixa do treino',
+                    "bairro: categorias novas ['belvedere']"]))
         def _trocando(coluna, valor, passo):
             d = lote.reset_index(drop=True)
             d.loc[::passo, coluna] = valor
@@ -702,10 +704,12 @@ export default montarProjeto({
         _checar('um aluguel de R$ 1 em cada dez dá alarme; um em cada cinquenta, não',
                 lambda: len(_trocando('aluguel', 1.0, 10)) == 1 and _trocando('aluguel', 1.0, 50) == [])
         _novos = ['anchieta', 'belvedere', 'centro', 'floresta', 'gutierrez']
-        _com_novos = lote.reset_index(drop=True)
-        _com_novos.loc[:4, 'bairro'] = _novos[::-1]
+        def _com_novos():
+            d = lote.reset_index(drop=True)
+            d.loc[:4, 'bairro'] = _novos[::-1]
+            return validar(d)
         _checar('as categorias novas vêm em ordem alfabética',
-                lambda: validar(_com_novos) == [f'bairro: categorias novas {_novos}'])
+                lambda: _com_novos() == [f'bairro: categorias novas {_novos}'])
       `,
     },
   ],

@@ -270,7 +270,8 @@ export default montarProjeto({
         ${REF_TREINO}
         _autovalores = _PCA().fit(_Z).explained_variance_
         _acumulada = np.cumsum(_autovalores) / _autovalores.sum()
-        _checar('limite tem 12 valores e começa pouco acima de 1', lambda: len(limite) == 12 and 1.05 < limite[0] < 1.4)
+        _checar('limite tem 12 valores e começa pouco acima de 1',
+                lambda: len(limite) == 12 and 1.05 < np.asarray(limite)[0] < 1.4)
         _checar('k_kaiser conta os autovalores maiores que 1', lambda: k_kaiser == (_autovalores > 1).sum())
         _checar('k_90 é o menor k que chega a 90%',
                 lambda: _acumulada[k_90 - 1] >= 0.90 and (k_90 == 1 or _acumulada[k_90 - 2] < 0.90))
@@ -383,7 +384,8 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _calib = _gerar(500, 2)
-        _T0, _s0, _E0 = monitorar(_calib)
+        _medidas = monitorar(_calib)
+        _T0, _s0, _E0 = [np.zeros(0)] * 3 if _medidas is None else _medidas
         _checar('monitorar devolve um valor por leitura',
                 lambda: _T0.shape == (500,) and _s0.shape == (500,) and _E0.shape == (500, 12))
         _checar('spe é a soma de E² em cada leitura', lambda: (abs(_s0 - (_E0 ** 2).sum(axis=1)) < 1e-9).all())

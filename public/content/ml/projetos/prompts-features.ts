@@ -621,7 +621,7 @@ export default montarProjeto({
         _checar('o pipeline honesto ganha do cadastro', lambda: auc_final > auc_base_final + 0.03)
         _checar('mandar os discordantes para revisão custa menos de 0,03 de AUC', lambda: auc_final > ${medidas.final.semRevisao} - 0.03)
         _checar('o resto de Xf é igual a Xh, que não foi alterado',
-                lambda: np.array_equal(Xf, _Xf) and np.array_equal(Xh, _Xh))
+                lambda: np.array_equal(Xf[_Xf.columns], _Xf) and np.array_equal(Xh, _Xh))
         _checar('auc_final e auc_base_final conferem',
                 lambda: _perto(auc_final, ${medidas.final.comRevisao}, 1e-3) and _perto(auc_base_final, ${medidas.final.base}, 1e-3))
       `,

@@ -281,14 +281,14 @@ export default montarProjeto({
       dica: "Junte prob, y_teste.to_numpy() e faixa num DataFrame e agrupe por faixa. No agg, cada coluna nova se escreve nome=('coluna', 'conta').",
       verificacao: py`
         ${REF}
-        _faixas = calibracao.sort_values('prob_media')
+        _faixas = lambda: calibracao.sort_values('prob_media')
         _checar('brier é a média de (prob − y)²', lambda: _perto(brier, ((_p - _yte) ** 2).mean()))
         _checar('calibracao tem prob_media, taxa_real e n',
                 lambda: {'prob_media', 'taxa_real', 'n'} <= set(calibracao.columns))
         _checar('as faixas somam os 143 exames do teste', lambda: calibracao['n'].sum() == 143)
-        _checar('na faixa mais alta, quase todos são malignos', lambda: _faixas['taxa_real'].iloc[-1] > 0.9)
+        _checar('na faixa mais alta, quase todos são malignos', lambda: _faixas()['taxa_real'].iloc[-1] > 0.9)
         _checar('calibracao confere',
-                lambda: np.allclose(_faixas[['prob_media', 'taxa_real']].iloc[0],
+                lambda: np.allclose(_faixas()[['prob_media', 'taxa_real']].iloc[0],
                                     [0.0167, 0.02247], atol=0.001))
       `,
     },

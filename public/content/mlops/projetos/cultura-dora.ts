@@ -526,7 +526,7 @@ export default montarProjeto({
         _checar('a taxa de falha cai a um quarto',
                 lambda: goodhart['depois']['taxa_de_falha'] < goodhart['antes']['taxa_de_falha'] / 3.5)
         _checar('e o cliente sente exatamente o mesmo',
-                lambda: all(goodhart['antes'][m] == goodhart['depois'][m]
+                lambda: all(abs(goodhart['antes'][m] - goodhart['depois'][m]) < 1e-9
                             for m in ('falhas_por_semana', 'horas_quebrado_por_semana')))
         _checar('maquiado confere: três entregas vazias por planejada, e nenhum ticket',
                 lambda: len(maquiado) == 44 + 3 * 26 and sum(1 for e in maquiado if e['planejada'] and not e['mudancas']) == 3 * 26

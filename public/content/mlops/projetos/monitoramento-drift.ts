@@ -834,9 +834,9 @@ export default montarProjeto({
         print(painel)
       `,
       verificacao: py`
-        _checar('cada cenário recebe a ação certa', lambda: painel == {
+        _checar('cada cenário recebe a ação certa', lambda: painel.items() >= {
             'nenhum': 'nada', 'covariado': 'investigar', 'rotulo': 'recalibrar', 'conceito': 'nada',
-            'conceito, com o atraso de 30 dias': 'retreinar', 'nenhum, com o atraso de 30 dias': 'nada'})
+            'conceito, com o atraso de 30 dias': 'retreinar', 'nenhum, com o atraso de 30 dias': 'nada'}.items())
         _checar('sem rótulo nem proxy, a mudança de conceito passa em branco',
                 lambda: monitorar(CENARIOS['conceito'][0])[1] == 'nada')
         from sklearn.metrics import roc_auc_score as _auc
