@@ -233,14 +233,14 @@ export default montarProjeto({
         <ul>
           <li>
             <strong><code>Indice(trechos)</code></strong>: guarda os trechos e um vetor para cada um. O vetor
-            tem uma posição por palavra da base: as vezes que ela aparece no trecho × o idf dela, e no fim é
+            tem uma posição por palavra dos trechos: as vezes que ela aparece no trecho × o idf dela, e no fim é
             dividido pela sua norma. O idf é ln((n + 1) ÷ (df + 1)) + 1, com n trechos no total e df trechos
             que têm a palavra.
           </li>
           <li>
             <strong><code>indice.buscar(pergunta, k)</code></strong>: a lista com as posições dos k trechos de
             maior produto escalar com o vetor da pergunta. No empate, vem antes o de menor posição. Palavras
-            que a base não tem são ignoradas.
+            que os trechos não têm são ignoradas.
           </li>
           <li>
             <strong><code>recall(trechos, k)</code></strong>: a fração das perguntas de
