@@ -252,7 +252,7 @@ export function teoria(): string {
           '1. O backward está certo?',
           'Compare com o gradiente numérico central, com eps perto de 10⁻⁵. O erro relativo deve ficar abaixo de 10⁻⁷.',
         ],
-        ['2. A saída é uma sigmoide ou uma softmax?', 'Para classificar, use entropia cruzada, nunca MSE.'],
+        ['2. A saída é uma sigmoide ou uma softmax?', 'Para classificar, use entropia cruzada, e não MSE.'],
         ['3. A perda explode ou oscila?', 'A taxa deve ter passado de 2/λₘₐₓ. Baixe-a.'],
         [
           '4. A perda cai devagar demais?',

@@ -15,7 +15,7 @@ const teoria = html`
   <p>
     <strong>Como funciona:</strong> cada etapa abre um editor livre. <em>Rodar</em> mostra os seus prints.
     <em>Verificar</em> confere as variáveis e funções que a etapa pede (os nomes em negrito), se as contas batem
-    com as da referência e se o golden set não vazou para o índice. O código das etapas anteriores já vem no
+    com as da referência e se o golden set não vazou para o índice. Uma solução das etapas anteriores já vem no
     editor. A etapa 8 é <strong>folha em branco</strong>, e a nota dela vem de um segundo golden set, escondido.
   </p>
   <p>O arquivo é <code>/dados/central-ajuda.json</code>. Os dados são sintéticos.</p>

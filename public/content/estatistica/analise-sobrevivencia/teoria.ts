@@ -140,7 +140,7 @@ export const teoria = () => html`
   </p>
   ${figuraRisco()}
   <p>
-    Essa conta sai um pouco baixa, porque quem é censurado no meio do mês entra nela como quem ficou. No mês 12, ela dá
+    Essa fração sai um pouco baixa, porque quem é censurado no meio do mês conta como quem ficou. No mês 12, ela é
     ${porcento(medidas.riscoPorMes[11], 1)}. O Kaplan-Meier, com 1 − S(12) ÷ S(11), dá ${porcento(medidas.riscoDoMes12, 1)}.
   </p>
   <p>

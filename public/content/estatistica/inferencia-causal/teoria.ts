@@ -188,7 +188,7 @@ export const teoria = () => html`
     descrever o gasto, mas precisa descrever bem a escolha.
   </p>
   <p>
-    Os dois caminhos supõem que <strong>todos os confundidores foram medidos</strong>. Em inglês, é a <em>ignorability</em>.
+    Todos esses caminhos supõem que <strong>todos os confundidores foram medidos</strong>. Em inglês, é a <em>ignorability</em>.
     Nenhuma conta com os dados testa isso. O que a defende é saber como a escolha foi feita. O que leva um cliente a aderir?
     Quem decidiu quem ganhava o cupom, e olhando o quê?
   </p>

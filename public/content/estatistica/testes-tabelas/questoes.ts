@@ -304,7 +304,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Corrigi-los para muitos testes, por exemplo com Benjamini-Hochberg',
         explicacao:
-          'Correta. Ele limita a fração de descobertas falsas entre as aprovadas. No projeto, ficaram exatamente as 3 variáveis que influem no cancelamento.',
+          'Correta. Em média, ele limita a fração de descobertas falsas entre as aprovadas. No projeto, ficaram exatamente as 3 variáveis que influem no cancelamento.',
       },
     ],
     correta: 3,

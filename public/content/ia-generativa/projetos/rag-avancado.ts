@@ -554,6 +554,10 @@ export default montarProjeto({
             até 300 ms. No empate, o primeiro.
           </li>
         </ul>
+        <p>
+          Um sorteio só não decide. Em 12 de 20 sorteios das notas do re-ranker, reordenar 20 documentos deu um MRR
+          menor que o da híbrida sozinha.
+        </p>
       `,
       ...continuar(
         'T_BM25, T_EMB, T_RERANK, T_LLM = 5, 30, 8, 400',

@@ -370,7 +370,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Usar o re-ranker e reescrever só quando a busca voltar fraca, com cache',
         explicacao:
-          'Correta. O caso comum cabe no limite, e só as consultas difíceis pagam a reescrita. As frequentes já saem prontas do cache.',
+          'Correta. O caso comum cabe no limite, e só as consultas difíceis pagam a reescrita. As frequentes já saem prontas do cache. No re-ranker, bastam 10 candidatos: com 20, o ganho foi sorte.',
       },
     ],
     correta: 3,

@@ -253,7 +253,7 @@ export const teoria = () => html`
     </tr>
     <tr>
       <td>2. Poucos trechos vão para o prompt, e o topo da lista decide?</td>
-      <td>Um re-ranker. Comece com 10 a 30 candidatos, e só aumente se o recall subir.</td>
+      <td>Um re-ranker. Comece com uns 10 candidatos, e só aumente se o recall subir.</td>
     </tr>
     <tr>
       <td>3. Os usuários dizem as coisas de outro jeito que os documentos?</td>
@@ -316,7 +316,7 @@ export const teoria = () => html`
       <ul>
         <li>Acha códigos e paráfrases na mesma busca.</li>
         <li>Junta listas sem calibrar as notas.</li>
-        <li>O re-ranking melhora muito o topo da lista.</li>
+        <li>Com poucos candidatos, o re-ranking melhora o topo da lista.</li>
         <li>A reescrita torna o chat utilizável.</li>
       </ul>
     </div>

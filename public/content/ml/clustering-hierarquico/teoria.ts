@@ -235,9 +235,9 @@ export const teoria = (): string => html`
     ],
   )}
   <p>
-    Na segunda linha, sem grupos, a medida cai em todas as ligações. Mas um valor alto não prova que há grupos: basta uma cauda
-    longa ou um outlier. A medida também não escolhe a ligação sozinha. No projeto, a ligação média tem a maior correlação e põe
-    ${medidas.maiorDaMedia} das 150 unidades num grupo só, com ARI de ${n2(medidas.ari.media)} contra os tipos
+    Na segunda linha, sem grupos, a medida cai em todas as ligações. Mas um valor alto não prova que há grupos: uma cauda longa
+    ou um outlier bastam para produzi-lo. A medida também não escolhe a ligação sozinha. No projeto, a ligação média tem a maior
+    correlação e põe ${medidas.maiorDaMedia} das 150 unidades num grupo só, com ARI de ${n2(medidas.ari.media)} contra os tipos
     verdadeiros. Ward tem a menor correlação, as famílias mais equilibradas e ARI de ${n2(medidas.ari.ward)}. As alturas de Ward
     crescem com o tamanho dos grupos, e nem tentam copiar as distâncias entre os pontos.
   </p>

@@ -47,6 +47,7 @@ const LISTAGEM = py`
   logistica = Pipeline([
       ('escala', StandardScaler()),
       ('modelo', LogisticRegression(class_weight='balanced', max_iter=1000))])
+  # Em árvores profundas, os pesos quase não agem: conte com o limiar, no passo 5
   floresta = RandomForestClassifier(class_weight='balanced_subsample', random_state=0)
 
   # 3. Reamostragem dentro do pipeline: só o treino de cada fold passa por ela
@@ -167,10 +168,10 @@ export function teoria(): string {
 
     <h2>Corrigindo o treino: class_weight</h2>
     <p>
-      No treino comum, toda linha pesa o mesmo. Com 99 legítimas para cada fraude, o jeito mais fácil de baixar a perda é dar
-      probabilidade baixa a quase todo mundo, e pouca coisa chega a 0,5. Os <strong>pesos por classe</strong> tornam mais caro o
-      erro na classe rara. Com <code>class_weight='balanced'</code>, n linhas e k classes, a classe c, que tem n<sub>c</sub>
-      linhas, recebe:
+      No treino comum, toda linha pesa o mesmo. Se as classes se misturam, com 99 legítimas para cada fraude, o jeito mais fácil
+      de baixar a perda é dar probabilidade baixa a quase todo mundo, e pouca coisa chega a 0,5. Os
+      <strong>pesos por classe</strong> tornam mais caro o erro na classe rara. Com
+      <code>class_weight='balanced'</code>, n linhas e k classes, a classe c, que tem n<sub>c</sub> linhas, recebe:
     </p>
     <div class="formula">
       w<sub>c</sub> = n / (k × n<sub>c</sub>)<br>perda = Σ w<sub>yᵢ</sub> × erro(i)
@@ -493,7 +494,7 @@ export function teoria(): string {
         <ol>
           <li>Escolha a métrica certa e calcule o baseline.</li>
           <li>Separe treino e teste com estratificação.</li>
-          <li>Ajuste o limiar ou, se a ferramenta só entrega a classe, use <code>class_weight</code>.</li>
+          <li>Ajuste o limiar. Se a ferramenta só entrega a classe, experimente <code>class_weight</code>.</li>
           <li>Se ainda precisar, experimente reamostrar, dentro do pipeline.</li>
           <li>Colete mais casos raros. Costuma render mais que qualquer técnica.</li>
         </ol>

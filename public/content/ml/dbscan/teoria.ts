@@ -274,9 +274,9 @@ export const teoria = () => html`
     estabilidade =<br>Σ<sub>pontos</sub> (λ<sub>ao sair</sub> − λ<sub>ao nascer</sub>)
   </div>
   <p>
-    Um corte reto nessa árvore, na mesma altura para todos, dá o DBSCAN com as bordas como ruído. O HDBSCAN corta cada ramo na
-    sua altura. O <strong>OPTICS</strong>, de 1999, parte de uma ideia parecida: põe os pontos em ordem e desenha um gráfico de
-    alcance, em que cada vale é um grupo.
+    Um corte reto nessa árvore, na mesma altura para todos, dá os grupos do DBSCAN, só que sem as bordas, que viram ruído. O
+    HDBSCAN corta cada ramo na sua altura. O <strong>OPTICS</strong>, de 1999, parte de uma ideia parecida: põe os pontos em
+    ordem e desenha um gráfico de alcance, em que cada vale é um grupo.
   </p>
   ${figuraChapa()}
   <p>
@@ -340,7 +340,7 @@ export const teoria = () => html`
       <ul>
         <li>É muito sensível ao eps.</li>
         <li>Um eps só não serve a densidades diferentes.</li>
-        <li>Perde força com muitas colunas.</li>
+        <li>Perde força com muitas colunas independentes.</li>
         <li>Não classifica pontos novos sozinho.</li>
       </ul>
     </div>

@@ -292,7 +292,7 @@ export const questoes: Questao[] = [
       },
       {
         texto: 'Um Isolation Forest nos sensores, que descobre o contexto sozinho',
-        explicacao: `Ele corta um eixo por vez e custa a isolar uma combinação estranha de valores comuns. No projeto do compressor, a AP dele nesses casos foi ${n3(ap.floresta.contexto)}.`,
+        explicacao: `Ele corta um eixo por vez, e uma combinação estranha se perde entre sensores correlacionados. No projeto do compressor, a AP dele nesses casos foi ${n3(ap.floresta.contexto)}.`,
       },
     ],
     correta: 1,

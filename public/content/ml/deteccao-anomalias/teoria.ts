@@ -431,7 +431,7 @@ export function teoria(): string {
         [
           '4. São muitas variáveis, com relações fortes, talvez não lineares?',
           'Erro de reconstrução: PCA ou, nas não lineares, autoencoder',
-          'Isolation Forest, ou LOF para anomalias locais',
+          'Isolation Forest, se a anomalia aparece em várias variáveis; LOF, se ela é local',
         ],
         [
           '5. Escolhido o detector: já há dezenas de casos confirmados?',

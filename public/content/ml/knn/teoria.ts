@@ -433,11 +433,8 @@ export const teoria = () => html`
   </table>
   <p>
     Em uma dimensão, o mais distante está quase mil vezes mais longe que o mais próximo. Em mil dimensões, só 11% mais
-    longe. (A última coluna é a mediana das razões de cada consulta; por isso ela não sai das outras duas.)
-  </p>
-  <p>
-    Com features independentes, como estas, "vizinho" deixa de querer dizer alguma coisa. Se são correlacionadas, como os
-    pixels de uma imagem, os vizinhos continuam a servir.
+    longe: "vizinho" deixa de querer dizer alguma coisa. (A última coluna é a mediana das razões de cada consulta; por isso
+    ela não sai das outras duas.)
   </p>
   <p>
     Outro jeito de ver: que lado tem um cubo que contém uma fração f dos dados? f<sup>1/d</sup>. Para pegar 10% deles:
@@ -448,6 +445,10 @@ export const teoria = () => html`
   <p>
     Em 10 dimensões, a "vizinhança" ocupa 79% de cada eixo; em 100, 98%. Não é mais uma vizinhança. E, para manter 10
     pontos por eixo, são precisos 10<sup>d</sup>: com d = 10, já são 10 bilhões.
+  </p>
+  <p>
+    Isso vale para features independentes, como estas. Se são correlacionadas, como os pixels de uma imagem, os vizinhos
+    continuam a servir.
   </p>
   <p>
     O que fazer: selecione features, reduza a dimensão (<a href="#/ml/pca/teoria">PCA</a>) ou troque de modelo. Mais em
@@ -533,7 +534,7 @@ export const teoria = () => html`
       <ul>
         <li>A previsão é lenta em bases grandes: compara com todos os pontos.</li>
         <li>É muito sensível à escala e a features irrelevantes.</li>
-        <li>Sofre com muitas dimensões.</li>
+        <li>Sofre com muitas features independentes.</li>
         <li>Precisa guardar toda a base de treino.</li>
       </ul>
     </div>

@@ -88,7 +88,7 @@ export const teoria = () => html`
   )}
 
   <h2>Valores ausentes</h2>
-  <p>Há três caminhos. A escolha depende de quanto falta e, acima de tudo, de por que falta.</p>
+  <p>Há três caminhos. A escolha depende, acima de tudo, de por que o valor falta.</p>
   <ul>
     <li><strong>Apagar as linhas.</strong> Para calcular uma média, só é seguro quando a falta é totalmente ao acaso, como se explica a seguir. Numa regressão, basta que a falta não dependa do y, dados os x.</li>
     <li><strong>Apagar a coluna.</strong> Nenhuma porcentagem de ausentes decide isso. Compare, na validação, o modelo com e sem ela.</li>

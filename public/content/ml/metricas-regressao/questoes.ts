@@ -386,8 +386,8 @@ export const questoes: Questao[] = [
     id: 'mr-q14',
     enunciado: html`
       <p>
-        Numa regressão, as linhas estão em ordem de tempo, e cada feature se parece com o seu valor anterior. O Durbin-Watson dos
-        resíduos deu 0,5. Qual é o principal risco?
+        Numa regressão, as linhas estão em ordem de tempo, e as features mudam devagar. O Durbin-Watson dos resíduos deu 0,5.
+        Qual é o principal risco?
       </p>
     `,
     alternativas: [

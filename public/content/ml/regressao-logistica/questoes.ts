@@ -211,7 +211,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Porque ele vem da máxima verossimilhança, é convexo com a sigmoide e pune erros confiantes',
         explicacao:
-          'Correta. Se y = 1 e o modelo diz 0,001, o log loss cobra 6,9, e o MSE, 0,998. Com a sigmoide, o MSE ainda cria regiões planas, em que o treino empaca.',
+          'Correta. Se y = 1 e o modelo diz 0,001, o log loss cobra 6,9, e o MSE, 0,998. Com a sigmoide, o MSE ainda cria regiões planas, em que o treino pode empacar.',
       },
       {
         texto: 'Porque ele conta diretamente os erros de classificação, que é o que se quer diminuir',

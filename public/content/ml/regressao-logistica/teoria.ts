@@ -203,8 +203,8 @@ export function teoria(): string {
       E por que não o erro ao quadrado, o MSE da regressão linear? Por dois motivos. Ele quase não distingue um erro de um erro
       absurdo: se y = 1 e o modelo disse 0,001, o quadrado cobra ${n3(0.999 ** 2)}, e o log loss,
       ${formatar(-Math.log(0.001), 1)}. E, junto com a sigmoide, ele forma um relevo com regiões planas, em que o otimizador
-      para longe do melhor lugar. O log loss com a sigmoide é <strong>convexo</strong>, uma tigela: todo mínimo que se encontra é
-      o melhor que existe.
+      pode parar longe do melhor lugar. O log loss com a sigmoide é <strong>convexo</strong>, uma tigela: todo mínimo que se
+      encontra é o melhor que existe.
     </p>
 
     <h2>O gradiente: um passo à mão</h2>

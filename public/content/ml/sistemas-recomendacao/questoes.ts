@@ -446,7 +446,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Porque recomendar muda o que o cliente faz, e o histórico não mostra essa mudança',
         explicacao:
-          'Correta. O offline premia quem adivinha o que seria comprado de qualquer jeito. Só o sorteio entre as versões mede as vendas a mais.',
+          'Correta. O offline premia quem adivinha o que seria comprado de qualquer jeito. O sorteio entre as versões mede as vendas a mais.',
       },
       {
         texto: 'Porque o corte no tempo deixa o futuro vazar para o treino',

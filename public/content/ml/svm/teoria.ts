@@ -430,12 +430,12 @@ export function teoria(): string {
       </table>
     </div>
     <p>
-      A regra padrão deixa passar duas falhas em três, porque elas são raras. As outras duas cortam o custo pela metade, e empatam:
-      o limiar ganhou em 11 dos 20 sorteios. No projeto guiado, perde: o custo por imagem cai de ${n3(custo.padrao)} para ${n3(custo.limiar)} com o
-      limiar e para ${n3(custo.balanceado)} com as classes balanceadas. Teste as duas e deixe a validação decidir. Na regressão
-      logística, <a href="#/ml/dados-desbalanceados/teoria">pesar as classes equivale a mudar o limiar</a>; na SVM e numa
-      floresta de árvores profundas, não. O limiar sai de escores de <code>cross_val_predict</code>, nunca dos que o modelo dá
-      aos dados que já viu.
+      A regra padrão deixa passar duas falhas em três, porque elas são raras e se misturam às máquinas boas. As outras duas regras
+      cortam o custo pela metade, e empatam: o limiar ganhou em 11 dos 20 sorteios. No projeto guiado, perde: o custo por imagem
+      cai de ${n3(custo.padrao)} para ${n3(custo.limiar)} com o limiar e para ${n3(custo.balanceado)} com as classes balanceadas.
+      Teste as duas e deixe a validação decidir. Na regressão logística,
+      <a href="#/ml/dados-desbalanceados/teoria">pesar as classes equivale a mudar o limiar</a>; na SVM e numa floresta de árvores
+      profundas, não. O limiar sai de escores de <code>cross_val_predict</code>, nunca dos que o modelo dá aos dados que já viu.
     </p>
 
     <h3>Quando é preciso uma probabilidade</h3>

@@ -237,8 +237,7 @@ export function teoria(): string {
       revisão do código.
     </p>
     <p>
-      Às vezes, trabalhar mais rápido também encolhe a espera: é o caso da fila que se forma porque a etapa mal dá conta do que
-      chega.
+      Se a fila se forma porque a etapa mal dá conta do que chega, trabalhar mais rápido também encolhe a espera.
     </p>
 
     <h3>A lei de Little</h3>
