@@ -92,6 +92,9 @@ export function curvasDeNivel(
   const segmentos: Segmento[] = [];
   for (let i = 0; i < nx; i++) {
     for (let j = 0; j < ny; j++) {
+      // Quase toda célula fica inteira de um lado da curva.
+      const cantos = [acima[i]![j]!, acima[i + 1]![j]!, acima[i]![j + 1]!, acima[i + 1]![j + 1]!];
+      if (Math.min(...cantos) * Math.max(...cantos) > 0) continue;
       const [a, b, c, d] = [
         cruzamento(i, j, i + 1, j),
         cruzamento(i + 1, j, i + 1, j + 1),
