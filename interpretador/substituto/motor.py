@@ -114,10 +114,10 @@ def instalar_pastas():
     os.getcwd = lambda: da_pagina(pasta_atual())
 
     @functools.wraps(abrir_arquivo)
-    def abrir(arquivo, modo='r', *args, opener=None, **opcoes):
-        if type(arquivo) is int and arquivo in impresso:
-            return abrir_saida(arquivo)
-        return abrir_arquivo(arquivo, modo, *args, opener=opener or abrir_descritor, **opcoes)
+    def abrir(file, mode='r', *args, opener=None, **opcoes):
+        if type(file) is int and file in impresso:
+            return abrir_saida(file)
+        return abrir_arquivo(file, mode, *args, opener=opener or abrir_descritor, **opcoes)
 
     def abrir_descritor(caminho, modo):
         return os.open(caminho, modo, 0o666)

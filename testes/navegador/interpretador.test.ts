@@ -45,7 +45,7 @@ test.each(RESULTADOS)('%s', async (_, pedido, [stdout, stderr, erro]) => {
 });
 
 test('um erro tem texto mesmo depois de o programa fechar o descritor da entrada', async () => {
-  expect((await executar({ code: 'print(open(0).read())' })).erro).toContain('OSError');
+  expect((await executar({ code: 'open(0).close()\nopen(0)' })).erro).toContain('OSError');
   expect((await executar({ code: '1 / 0' })).erro).toContain('ZeroDivisionError');
 });
 

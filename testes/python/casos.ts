@@ -147,6 +147,20 @@ export const RESULTADOS: [
     { code: 'import sys\nprint(sys.stdin.buffer.read().decode())', stdin: 'é 1\n2' },
     ['é 1\n2\n', '', ''],
   ],
+  [
+    'entrada embrulhada de novo',
+    {
+      code: 'import io, sys\nsys.stdin = io.TextIOWrapper(sys.stdin.buffer, encoding="utf-8")\nprint(input())',
+      stdin: 'é',
+    },
+    ['é\n', '', ''],
+  ],
+  ['entrada lida com open(0)', { code: 'print(open(0).read())', stdin: 'é 1\n2' }, ['é 1\n2\n', '', '']],
+  [
+    'arquivo aberto pelos nomes dos parâmetros',
+    { code: 'print(open(file="/dados/titanic.csv", mode="r").mode)' },
+    ['r\n', '', ''],
+  ],
   ['entrada que sobrou de outro', { code: 'input()' }, ['', '', 'EOFError: EOF when reading a line\n']],
   ['exit()', { code: 'print(1)\nexit()' }, ['1\n', '', 'SystemExit: None\n']],
   [

@@ -71,6 +71,12 @@ test.each([
     '',
   ],
   [
+    'uma função com o nome de uma do Python, que outra função do estudante chama',
+    'total = 6\ndef pow(x, n): return x * n\ndef dobro(x): return pow(x, 2)',
+    [true, true],
+    '',
+  ],
+  [
     'uma função que deixa meia linha na saída não esconde a falha seguinte',
     'total = 6\ndef dobro(x):\n    print("dobro de", x, end="")',
     [true, false],

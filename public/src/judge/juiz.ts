@@ -9,23 +9,35 @@ export const LIMITE_VERIFICACAO_MS = 30_000;
 const MARCA = '@@VERIFICACAO@@';
 
 /**
- * Roda entre o código do estudante e as checagens. Uma variável chamada `sum` ou `print` não pode chegar
- * às checagens no lugar da função do Python; por isso nem o próprio prelúdio confia em nomes globais. Cada
- * resultado começa em linha nova porque a função conferida pode ter imprimido meia linha.
+ * Roda depois do código do estudante, num espaço de nomes próprio, e confere as variáveis do dele. Uma variável chamada
+ * `sum` ou `print` não pode chegar às checagens no lugar da função do Python, mas uma função do estudante que a use ainda
+ * precisa dela: então fica onde está, e as checagens chamam as funções do Python por outro nome. Cada resultado começa em
+ * linha nova porque a função conferida pode ter imprimido meia linha.
  */
-const PRELUDIO = `
-import builtins as _embutidos
-for _nome in _embutidos.list(_embutidos.globals()):
-    if _embutidos.hasattr(_embutidos, _nome) and not _nome.startswith('__'):
-        del _embutidos.globals()[_nome]
-print('\\n${MARCA}')
+const CONFERENCIA = `
+import ast, builtins
 
-def _checar(texto, condicao):
+def checar(texto, condicao):
     try:
         certo = bool(condicao())
     except Exception:
         certo = False
     print('\\n✔ ' if certo else '\\n✖ ', texto, sep='')
+
+print('\\n${MARCA}')
+arvore = ast.parse(checagens)
+for no in ast.walk(arvore):
+    if isinstance(no, ast.Name) and hasattr(builtins, no.id) and not no.id.startswith('__'):
+        espaco['_python_' + no.id] = getattr(builtins, no.id)
+        no.id = '_python_' + no.id
+espaco['_checar'] = checar
+exec(compile(arvore, '<checagens>', 'exec'), espaco)
+`;
+
+/** Um texto do JSON é também um texto do Python. */
+const comChecagens = (codigo: string, checagens = '') => `${codigo}
+import builtins as _embutidos
+_embutidos.exec(${JSON.stringify(CONFERENCIA)}, {'espaco': _embutidos.globals(), 'checagens': ${JSON.stringify(checagens)}})
 `;
 
 const SEM_DETALHES = { casoIndice: null, esperado: null, obtido: null, erro: null };
@@ -74,7 +86,7 @@ async function julgarCasos(exercicio: Julgavel, codigo: string, executar: Execut
 async function verificar(exercicio: Julgavel, codigo: string, executar: Executar): Promise<Veredito> {
   const { stdout, erro, tempoEsgotado } = await executar({
     setup: setupDoCaso(exercicio, exercicio.casos[0]),
-    code: `${codigo}\n${PRELUDIO}\n${exercicio.verificacao}`,
+    code: comChecagens(codigo, exercicio.verificacao),
     limiteMs: LIMITE_VERIFICACAO_MS,
   });
   if (tempoEsgotado) return { ...SEM_DETALHES, veredito: 'Time Limit' };
@@ -101,7 +113,7 @@ async function verificar(exercicio: Julgavel, codigo: string, executar: Executar
 }
 
 /**
- * O que o programa do estudante imprimiu, sem o que veio das checagens. A última marca é a do prelúdio: o
+ * O que o programa do estudante imprimiu, sem o que veio das checagens. A última marca é a da conferência: o
  * programa pode ter imprimido outra antes.
  */
 export function antesDasChecagens(stdout: string): string {

@@ -95,12 +95,14 @@ export function gravarDados(python: Interpretador) {
  */
 export function criarExecutor(python: Interpretador): Executor {
   return async ({ setup = '', code, stdin = '' }) => {
-    await rodarAParte(python, PREPARO, { entrada: stdin });
+    await rodarAParte(python, RESTAURACAO);
     gravarDados(python);
     const stdout = criarColetor();
     const stderr = criarColetor();
     python.setStdout(stdout);
     python.setStderr(stderr);
+    // Só agora: ao trocar uma saída, o Pyodide abre de novo os três descritores.
+    await rodarAParte(python, ENTRADA, { entrada: stdin });
 
     const espaco = python.toPy({ __name__: '__main__' });
     let erro: string | null = null;
@@ -167,11 +169,13 @@ import sys, traceback
 `;
 
 /** Antes de cada execução. */
-const PREPARO = `
-import io, sys
+const RESTAURACAO = `
 from _trevamo_restaurador import restaurar
 restaurar()
-sys.stdin = io.TextIOWrapper(io.BytesIO(entrada.encode(errors='replace')), encoding='utf-8')
+`;
+const ENTRADA = `
+from _trevamo_restaurador import receber
+receber(entrada.encode(errors='replace'))
 `;
 
 /** Depois de cada execução. O programa pode ter trocado as saídas, com algo ainda guardado nas originais. */
@@ -187,7 +191,7 @@ for nome in ('stdout', 'stderr', '__stdout__', '__stderr__'):
 /** Fotografa o interpretador recém-carregado e registra o módulo que o devolve àquele estado. */
 const RESTAURADOR = `
 import builtins, collections, functools, gc, io, itertools, json, math, os, random, re, statistics, sys
-import types, warnings
+import tempfile, types, warnings
 import numpy, pandas, sklearn
 from pandas._config import config as opcoes_pandas
 from sklearn import (
@@ -216,6 +220,7 @@ ajustes = {
 relator = sys.excepthook
 recursao = sys.getrecursionlimit()
 pasta = os.getcwd()
+arquivo_da_entrada = os.path.join(tempfile.gettempdir(), 'entrada')
 filtros = [*warnings.filters]
 impressao = numpy.get_printoptions()
 with warnings.catch_warnings():
@@ -270,7 +275,20 @@ def aberta(nome, saida):
     return saida
 
 
+def receber(entrada):
+    # Também em \`__stdin__\`: se um programa embrulha \`sys.stdin\` de novo, a original, ao morrer, fecharia a dele.
+    sys.stdin = sys.__stdin__ = io.TextIOWrapper(io.BytesIO(entrada), encoding='utf-8')
+    # E no descritor 0, para quem a lê com \`open(0)\`.
+    with open(arquivo_da_entrada, 'wb') as arquivo:
+        arquivo.write(entrada)
+    descritor = os.open(arquivo_da_entrada, os.O_RDONLY)
+    if descritor != 0:  # 0 é o que o sistema dá quando o programa anterior o fechou
+        os.dup2(descritor, 0)
+        os.close(descritor)
+
+
 restaurador = types.ModuleType('_trevamo_restaurador')
+restaurador.receber = receber
 restaurador.restaurar = restaurar
 sys.modules['_trevamo_restaurador'] = restaurador
 
