@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'ail-01',
     titulo: 'Erro padrão e intervalo do zero',
@@ -154,4 +154,4 @@ export const aquecimentos: ChecagemLab[] = [
               lambda: np.array_equal(bootstrap_media(gastos, semente=5), bootstrap_media(gastos, semente=5)))
     `,
   },
-];
+]);

@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'svl-01',
     titulo: 'Fabricar a censura',
@@ -25,6 +25,7 @@ export const aquecimentos: ChecagemLab[] = [
       _r = np.random.RandomState(0)
       duracao = 14 * _r.weibull(0.8, 2000)
       desde = _r.uniform(0, 24, 2000)
+      _duracao, _desde = duracao.copy(), desde.copy()
     `,
     template: py`
       def censurar(duracao, desde):
@@ -45,11 +46,11 @@ export const aquecimentos: ChecagemLab[] = [
     `,
     verificacao: py`
       _checar('o tempo nunca passa de nenhum dos dois',
-              lambda: np.all(tempo <= duracao + 1e-12) and np.all(tempo <= desde + 1e-12))
+              lambda: np.all(tempo <= _duracao + 1e-12) and np.all(tempo <= _desde + 1e-12))
       _checar('evento 1 só quando a duração cabe',
-              lambda: np.array_equal(np.asarray(evento) == 1, duracao <= desde))
-      _checar('a fração de censurados bate', lambda: abs(frac_censurados - np.mean(duracao > desde)) < 1e-12)
-      _checar('tempo confere', lambda: np.allclose(tempo, np.minimum(duracao, desde), atol=0.01))
+              lambda: np.array_equal(np.asarray(evento) == 1, _duracao <= _desde))
+      _checar('a fração de censurados bate', lambda: abs(frac_censurados - np.mean(_duracao > _desde)) < 1e-12)
+      _checar('tempo confere', lambda: np.allclose(tempo, np.minimum(_duracao, _desde), atol=0.01))
     `,
   },
   {
@@ -76,6 +77,7 @@ export const aquecimentos: ChecagemLab[] = [
       _corte = _r.uniform(0, 24, 3000)
       tempo = np.minimum(_duracao, _corte).round(1)
       evento = (_duracao <= _corte).astype(int)
+      _tempo, _evento = tempo.copy(), evento.copy()
 
       def km_laco(t, e):
           tempos = np.unique(t[e == 1])
@@ -106,7 +108,16 @@ export const aquecimentos: ChecagemLab[] = [
       print(km_rapido(tempo, evento)[1][:5])
     `,
     verificacao: py`
-      _laco, _rapido = km_laco(tempo, evento), km_rapido(tempo, evento)
+      import pandas as _pd
+
+      _laco = km_laco(_tempo, _evento)
+
+      # Há quem passe os dados para Series e escreva a função para elas.
+      try:
+          _rapido = km_rapido(_tempo.copy(), _evento.copy())
+      except Exception:
+          _rapido = km_rapido(_pd.Series(_tempo), _pd.Series(_evento))
+
       _checar('os mesmos tempos', lambda: np.allclose(_rapido[0], _laco[0]))
       _checar('o mesmo S', lambda: np.allclose(_rapido[1], _laco[1]))
     `,
@@ -155,18 +166,30 @@ export const aquecimentos: ChecagemLab[] = [
       print(risco_peca.round(3))
     `,
     verificacao: py`
+      import pandas as _pd
+
+      # Há quem escreva a função para um array, para uma Series ou para uma lista.
+      def _risco_pequeno():
+          for tipo in [np.array, _pd.Series, list]:
+              try:
+                  if np.allclose(risco_por_mes(tipo([0.5, 1.0, 1.7, 3.0]), meses=2), [1 / 4, 2 / 3]):
+                      return True
+              except Exception:
+                  pass
+          return False
+
       _checar('12 meses em cada', lambda: len(risco_assinatura) == 12 and len(risco_peca) == 12)
       _checar('na assinatura (forma 0,8), o risco cai',
               lambda: list(risco_assinatura)[0] > 1.5 * list(risco_assinatura)[-1])
       _checar('na peça (forma 2), o risco sobe', lambda: list(risco_peca)[-1] > 3 * list(risco_peca)[0])
-      _checar('o risco de cada mês é medido só entre os que chegaram a ele',
-              lambda: np.allclose(risco_por_mes(np.array([0.5, 1.0, 1.7, 3.0]), meses=2), [1 / 4, 2 / 3]))
+      _checar('o risco de cada mês é medido só entre os que chegaram a ele', _risco_pequeno)
 
       def _riscos(duracoes):
+          duracoes = np.asarray(duracoes)
           return [np.mean(duracoes[duracoes >= m] < m + 1) for m in range(12)]
 
       _checar('risco_assinatura e risco_peca conferem',
               lambda: np.allclose([*risco_assinatura, *risco_peca], _riscos(assinatura) + _riscos(peca), atol=0.006))
     `,
   },
-];
+]);

@@ -205,7 +205,8 @@ export const exercicios: Exercicio[] = [
       <p>Para o tipo A e depois para o B, imprima duas linhas:</p>
       <ol>
         <li>
-          o número de máquinas, o de falhas e a média ingênua, que é a média das horas só das que falharam, sem casas decimais;
+          o número de máquinas, o de falhas e a média ingênua, que é a média das horas só das que falharam, arredondada, sem casas
+          decimais;
         </li>
         <li>
           da curva de Kaplan-Meier desse tipo, o S(1000), com 3 casas decimais, e a mediana, sem casas decimais. O S(1000) é o do

@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'bpl-01',
     titulo: 'Em etapas ou de uma vez',
@@ -93,7 +93,7 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('a cadeia tem um valor por passo', lambda: len(metropolis(log_post, 0.5, 500, 0.05)) == 500)
       _checar('a média bate com a Beta(14, 88)', lambda: abs(media_mcmc - 14 / 102) < 0.005)
       _checar('o desvio também',
-              lambda: abs(metropolis(log_post, 0.5, 20000, 0.05, 1)[2000:].std() - _desvio) < 0.004)
+              lambda: abs(np.std(metropolis(log_post, 0.5, 20000, 0.05, 1)[2000:]) - _desvio) < 0.004)
     `,
   },
   {
@@ -139,4 +139,4 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('é mais espalhada que uma binomial com a taxa fixa', lambda: _np.var(conv) > 1000 * 0.05 * 0.95)
     `,
   },
-];
+]);

@@ -142,6 +142,10 @@ export const exercicios: Exercicio[] = [
         (1 + erf(z ÷ √2))
       </div>
       <p>Imprima uma linha por teste, com 4 casas decimais. Pule as linhas em branco.</p>
+      <p>
+        Se usar arrays do numpy, crie-os com <code>dtype=float</code>: no navegador, os inteiros deles têm 32 bits, e o
+        denominador de v estoura.
+      </p>
       ${exemplo(checkout)}
       <p>São os dados do artigo. Os 40.000 sorteios do projeto deram 0,961.</p>
     `,

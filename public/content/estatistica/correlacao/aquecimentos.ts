@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'col-01',
     titulo: 'Pearson do zero',
@@ -206,4 +206,4 @@ export const aquecimentos: ChecagemLab[] = [
               lambda: all(_iguais(redundantes(clientes, limite=l), _ref(clientes, l)) for l in [0.5, 0.99]))
     `,
   },
-];
+]);

@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'dnl-01',
     titulo: 'Seu próprio StandardScaler',
@@ -157,4 +157,4 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('as alturas ficam perto de 68, 95 e 99,7%', lambda: _perto_da_regra(regra_empirica(alturas)))
     `,
   },
-];
+]);

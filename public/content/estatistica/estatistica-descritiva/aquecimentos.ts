@@ -1,4 +1,4 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
 /** A função que o aquecimento pede. As checagens a refazem com outro nome, para comparar com a do estudante. */
@@ -30,7 +30,7 @@ const definirResumo = (nome: string) => py`
       }
 `;
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'edl-01',
     titulo: 'Média e mediana na mão',
@@ -171,10 +171,14 @@ export const aquecimentos: ChecagemLab[] = [
           [10, 12, 11, 13, 12, 50, -20, 11],
           np.random.default_rng(3).normal(100, 10, 80).tolist() + [160.0, 30.0],
       ]
-      _checar('acha os outliers altos dos tempos', lambda: list(outliers(tempos)) == _ref(tempos))
-      _checar('acha outliers dos dois lados, em ordem crescente',
-              lambda: all(list(outliers(xs)) == _ref(xs) for xs in _dois_lados))
-      _checar('sem outliers, devolve lista vazia', lambda: list(outliers([3, 6, 7, 8, 11])) == [])
+
+      def _certos(xs):
+          achados = outliers(xs)
+          return len(achados) == len(_ref(xs)) and np.allclose(achados, _ref(xs))
+
+      _checar('acha os outliers altos dos tempos, em ordem crescente', lambda: _certos(tempos))
+      _checar('acha outliers dos dois lados, em ordem crescente', lambda: all(_certos(xs) for xs in _dois_lados))
+      _checar('sem outliers, devolve lista vazia', lambda: len(outliers([3, 6, 7, 8, 11])) == 0)
     `,
   },
   {
@@ -253,4 +257,4 @@ export const aquecimentos: ChecagemLab[] = [
               lambda: set(relatorio) == set(df) and all(_tudo_certo(relatorio[c], df[c]) for c in df))
     `,
   },
-];
+]);

@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'icl-01',
     titulo: 'Simpson com pandas',
@@ -9,8 +9,8 @@ export const aquecimentos: ChecagemLab[] = [
       <p>
         O hospital do laboratório, agora paciente por paciente. A tabela <code>pac</code> tem 200.000 linhas:
         <code>gravidade</code> (<code>'leve'</code> ou <code>'grave'</code>), <code>tratado</code> e
-        <code>recuperou</code> (1 ou 0). O tratamento soma 5 pontos à chance de recuperação, e vai quase sempre para os
-        graves. Crie:
+        <code>recuperou</code> (1 ou 0). O tratamento soma 5 pontos (0,05) à chance de recuperação, e vai quase sempre
+        para os graves. Crie, com as taxas em fração:
       </p>
       <ul>
         <li>
@@ -58,9 +58,13 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('o tratamento ajuda nos dois grupos', lambda: all(d > 0 for d in dict(por_grupo).values()))
       _checar('a ingênua inverte o sinal', lambda: ingenua < 0)
       _checar('a ajustada fica perto dos 5 pontos verdadeiros', lambda: abs(ajustada - 0.05) < 0.03)
-      _taxas = pac.groupby(['gravidade', 'tratado'])['recuperou'].mean()
+
+      def _diferenca(grupo):
+          return _recuperou[grupo & _tratado].mean() - _recuperou[grupo & ~_tratado].mean()
+
       _checar('por_grupo confere',
-              lambda: all(abs(por_grupo[g] - (_taxas[g, 1] - _taxas[g, 0])) < 0.001 for g in ('leve', 'grave')))
+              lambda: abs(por_grupo['grave'] - _diferenca(_grave)) < 0.001
+              and abs(por_grupo['leve'] - _diferenca(~_grave)) < 0.001)
       _checar('ingenua e ajustada conferem', lambda: abs(ingenua + 0.184) < 0.002 and abs(ajustada - 0.0495) < 0.002)
     `,
   },
@@ -194,4 +198,4 @@ export const aquecimentos: ChecagemLab[] = [
               lambda: abs(did_medias(_com_mais_5()) - did_medias(p) - 5) < 1e-8)
     `,
   },
-];
+]);

@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'pbl-01',
     titulo: 'Probabilidade condicional numa tabela',
@@ -108,7 +108,7 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('pos_teste bate com o Teorema de Bayes',
               lambda: all(abs(pos_teste(*exame) - _ref(*exame)) < 1e-12 for exame in _exames))
       _checar('dois_exames usa o primeiro resultado como priori',
-              lambda: abs(dois_exames - _ref(_ref(0.01, 0.99, 0.95), 0.99, 0.95)) < 1e-12)
+              lambda: abs(dois_exames - _ref(_ref(0.01, 0.99, 0.95), 0.99, 0.95)) < 1e-3)
     `,
   },
   {
@@ -165,7 +165,7 @@ export const aquecimentos: ChecagemLab[] = [
 
       _checar('precisão e recall batem com o scikit-learn', lambda: all(_certa(p, r) for p, r in _casos))
       _checar('a ordem da tupla é (precisão, recall)',
-              lambda: precisao_recall([1, 1, 0], [1, 0, 0]) == (0.5, 1.0))
+              lambda: tuple(precisao_recall([1, 1, 0], [1, 0, 0])) == (0.5, 1.0))
     `,
   },
-];
+]);

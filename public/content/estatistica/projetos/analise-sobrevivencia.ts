@@ -189,7 +189,7 @@ export default montarProjeto({
             return S_em(tabela, 1) == 1.0 and _perto(S_em(tabela, 4), 5 / 6 * 4 / 5)
 
         _checar('o exemplo pequeno: 5/6, 4/6, 4/6 × 2/3',
-                lambda: _algum_tipo(lambda t, e: np.allclose(km(t, e)['S'], [5 / 6, 4 / 6, 4 / 6 * 2 / 3, 0.0]), *_seis))
+                lambda: _algum_tipo(lambda t, e: np.allclose(km(t, e)['S'].astype(float), [5 / 6, 4 / 6, 4 / 6 * 2 / 3, 0.0]), *_seis))
         _checar('S_em antes do primeiro evento é 1', lambda: _algum_tipo(_S_em_confere, *_seis))
         _checar('o Kaplan-Meier acerta a sobrevivência de 12 meses', lambda: abs(s12_km - s12_real) < 0.03)
         _checar('a mediana passa do dobro da ingênua', lambda: mediana_km > 2 * 3.39)
@@ -394,10 +394,10 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('12 meses', lambda: len(risco_mes) == 12)
-        _checar('o risco do primeiro mês é mais que o dobro do 12º', lambda: risco_mes[0] > 2 * risco_mes[11])
+        _checar('o risco do primeiro mês é mais que o dobro do 12º', lambda: list(risco_mes)[0] > 2 * list(risco_mes)[11])
         _checar('o exponencial subestima o cancelamento do começo', lambda: s3_exp > s3_km + 0.03)
         _checar('risco_mes, lam, s3_exp e s3_km conferem',
-                lambda: np.allclose([risco_mes[0], risco_mes[11], lam, s3_exp, s3_km],
+                lambda: np.allclose([list(risco_mes)[0], list(risco_mes)[11], lam, s3_exp, s3_km],
                                     [0.0983, 0.0408, 0.0613, 0.832, 0.774], rtol=0.02))
       `,
     },

@@ -155,8 +155,8 @@ export default montarProjeto({
         _checar('com priori plana, P(B > A) fica perto de 1 − p unilateral',
                 lambda: abs(p_b_melhor - (1 - p_freq / 2)) < 0.01)
         _checar('o intervalo do ganho inclui valores negativos e passa de +30%',
-                lambda: ic_lift[0] < 0 < 0.3 < ic_lift[1])
-        _checar('ic_lift confere', lambda: np.allclose([ic_lift[0], ic_lift[1]], [-0.01762, 0.4173], atol=0.01))
+                lambda: min(ic_lift) < 0 < 0.3 < max(ic_lift))
+        _checar('ic_lift confere', lambda: np.allclose(list(ic_lift), [-0.01762, 0.4173], atol=0.01))
       `,
     },
     {
@@ -416,10 +416,11 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('quatro semanas', lambda: len(lift_semana) == 4)
-        _checar('a primeira semana mostra mais de 1 ponto', lambda: lift_semana[0] > 1)
-        _checar('nas semanas 3 e 4, o ganho é menos de um terço disso', lambda: 0 < lift_final < lift_semana[0] / 3)
+        _checar('a primeira semana mostra mais de 1 ponto', lambda: list(lift_semana)[0] > 1)
+        _checar('nas semanas 3 e 4, o ganho é menos de um terço disso',
+                lambda: 0 < lift_final < list(lift_semana)[0] / 3)
         _checar('lift_semana e lift_final conferem',
-                lambda: np.allclose([lift_semana[0], lift_final], [1.343, 0.2214], atol=0.01))
+                lambda: np.allclose([list(lift_semana)[0], lift_final], [1.343, 0.2214], atol=0.01))
       `,
     },
     {

@@ -139,7 +139,7 @@ export default montarProjeto({
       dica: 'z_proporcoes aceita as matrizes inteiras de uma vez. Para "em pelo menos um dia", use .any(axis=1) na comparação.',
       verificacao: py`
         ${REF}
-        _checar('Z tem um valor por teste e por dia', lambda: Z.shape == (3000, 10))
+        _checar('Z tem um valor por teste e por dia', lambda: sorted(np.shape(Z)) == [10, 3000])
         _checar('olhando só no fim, perto de 5%', lambda: 0.03 < fp_fim < 0.07)
         _checar('espiando, passa de 15%', lambda: fp_espiando > 0.15)
         _checar('fp_fim e fp_espiando conferem',
@@ -179,7 +179,7 @@ export default montarProjeto({
         ${REF}
         _checar('quanto maior o limite, menos falsos positivos',
                 lambda: fp_por_limite[2.2] > fp_por_limite[2.4] > fp_por_limite[2.56] > fp_por_limite[2.8])
-        _checar('o limite escolhido é 2,56, perto do de Pocock para 10 olhadas', lambda: limite == 2.56)
+        _checar('o limite escolhido é 2,56, perto do de Pocock para 10 olhadas', lambda: np.isclose(limite, 2.56))
       `,
     },
     {
@@ -291,7 +291,7 @@ export default montarProjeto({
         _checar('theta, largura_bruta e largura_cuped conferem',
                 lambda: np.allclose([theta, largura_bruta, largura_cuped], [0.7108, 1.374, 0.8424], rtol=0.005))
         _checar('o ajuste usa o x̄ dos dois grupos',
-                lambda: _perto(np.mean(ajuste(_ya, _xa)), _ya.mean() - theta * (_xa.mean() - _x.mean())))
+                lambda: _perto(np.mean(ajuste(_ya, _xa)), _ya.mean() - theta * (_xa.mean() - _x.mean()), 1e-3))
       `,
     },
     {

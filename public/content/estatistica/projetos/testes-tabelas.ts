@@ -37,6 +37,9 @@ const SETUP = py`
       melhorou = r.uniform(size=n) < 0.30
       depois = np.where(antes, ~piorou, melhorou)
       return pd.DataFrame({'antes': antes.astype(int), 'depois': depois.astype(int)})
+
+
+  _gerar_clientes, _gerar_redesenho = gerar_clientes, gerar_redesenho
 `;
 
 /** O que as etapas medem e o artigo cita. */
@@ -105,11 +108,13 @@ export default montarProjeto({
       dica: 'Com O = tab.to_numpy(dtype=float), np.outer multiplica cada total de linha por cada total de coluna. Use números com vírgula, e não inteiros: no Python do navegador, os inteiros do numpy têm 32 bits, e um produto grande estoura sem avisar.',
       verificacao: py`
         ${REF}
-        _ref = stats.chi2_contingency(pd.crosstab(df['plano'], df['cancelou']))
+        _df = _gerar_clientes()
+        _ref = stats.chi2_contingency(pd.crosstab(_df['plano'], _df['cancelou']))
         _checar('os esperados batem com o scipy', lambda: np.allclose(E, _ref.expected_freq))
         _checar('o qui-quadrado e o p batem com o scipy',
-                lambda: _perto(qui2, _ref.statistic) and gl == _ref.dof and _perto(p, _ref.pvalue, 1e-25))
+                lambda: _perto(qui2, _ref.statistic) and _perto(p, _ref.pvalue, 1e-25))
         _checar('o plano está associado ao cancelamento', lambda: p < 1e-10)
+        _checar('gl confere', lambda: gl == _ref.dof)
       `,
     },
     {
@@ -204,14 +209,14 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         from scipy.stats import chi2_contingency as _chi2_contingency
-        _O = tab.to_numpy(dtype=float)
+        _df = _gerar_clientes()
+        _tab = pd.crosstab(_df['plano'], _df['cancelou'])
 
         def _qui2_contra_os_outros(plano):
-            return _chi2_contingency([_O[tab.index == plano][0], _O[tab.index != plano].sum(axis=0)],
-                                     correction=False)[0]
+            return _chi2_contingency([_tab.loc[plano], _tab.drop(plano).sum()], correction=False)[0]
 
         _checar('numa tabela 2 por 2, o resíduo ajustado ao quadrado é o qui-quadrado',
-                lambda: all(_perto(residuos.loc[plano, 1] ** 2, _qui2_contra_os_outros(plano)) for plano in tab.index))
+                lambda: all(_perto(residuos.loc[plano, 1] ** 2, _qui2_contra_os_outros(plano)) for plano in _tab.index))
         _checar('o básico cancela mais e o premium menos',
                 lambda: mais_cancela == 'basico' and menos_cancela == 'premium')
         _checar('os dois passam de 2 em valor absoluto',
@@ -287,7 +292,7 @@ export default montarProjeto({
         _checar('p_qui2 e p_yates conferem',
                 lambda: np.allclose([p_qui2, p_yates], [3.81e-05, 0.000934], rtol=0.03))
         _checar('fp_qui2 e fp_fisher conferem',
-                lambda: np.allclose([fp_qui2, fp_fisher], [0.057, 0.016], atol=0.004))
+                lambda: np.allclose([fp_qui2, fp_fisher], [0.06, 0.016], atol=0.007))
       `,
     },
     {
@@ -373,12 +378,14 @@ export default montarProjeto({
       dica: "b é int(((rd['antes'] == 1) & (rd['depois'] == 0)).sum()). A primeira linha da tabela errada é [rd['antes'].sum(), 400 - rd['antes'].sum()].",
       verificacao: py`
         ${REF}
+        _rd = _gerar_redesenho()
         _checar('b e c contam só quem mudou',
-                lambda: b == (rd['antes'] > rd['depois']).sum() and c == (rd['antes'] < rd['depois']).sum())
+                lambda: b == (_rd['antes'] > _rd['depois']).sum() and c == (_rd['antes'] < _rd['depois']).sum())
         _checar('o McNemar acha a melhora com folga', lambda: p_mcnemar < 0.001)
         _checar('ignorar o pareamento perde muito poder', lambda: p_errado > 20 * p_mcnemar)
-        _checar('p_mcnemar e p_errado conferem',
-                lambda: np.allclose([p_mcnemar, p_errado], [0.000346, 0.0473], rtol=0.03))
+        _checar('p_mcnemar confere', lambda: np.isclose(p_mcnemar, 0.000346, rtol=0.03))
+        # Com a correção de Yates, que o scipy faz sozinho, ou sem ela.
+        _checar('p_errado confere', lambda: np.isclose(p_errado, [0.0473, 0.0388], rtol=0.03).any())
       `,
     },
     {
@@ -432,7 +439,7 @@ export default montarProjeto({
         ${REF}
         _checar('bh de um caso pequeno', lambda: set(bh({'d': 0.5, 'b': 0.02, 'c': 0.04, 'a': 0.001})) == {'a', 'b'})
         _checar('ficam as três que importam', lambda: set(escolhidas) == {'plano', 'canal', 'pagamento'})
-        _checar('um p por coluna', lambda: set(pvals) == set(colunas) and len(pvals) == 8)
+        _checar('um p por coluna', lambda: set(pvals) == set(_gerar_clientes().columns) - {'cancelou'})
         _checar('bh aprova até o maior k, mesmo que um menor não passe sozinho',
                 lambda: set(bh({'a': 0.03, 'b': 0.04})) == {'a', 'b'})
         _checar('sem nenhum p pequeno, bh não aprova nada', lambda: len(bh({'a': 0.5, 'b': 0.9})) == 0)
@@ -454,7 +461,7 @@ export default montarProjeto({
         <ul>
           <li>
             <strong><code>estat(canal, motivo)</code></strong>: recebe dois arrays e devolve o qui-quadrado da tabela deles, sem
-            correção;
+            correção. Ela vai rodar 2.000 vezes: um <code>pd.crosstab</code> lá dentro é lento;
           </li>
           <li><strong><code>obs</code></strong>: o da pesquisa, <code>pesq</code>, que está no esqueleto;</li>
           <li>
@@ -499,7 +506,8 @@ export default montarProjeto({
       dica: 'Um pd.crosstab repetido 2.000 vezes é lento. Com return_inverse=True, np.unique troca cada nome por um número. Se i e j são os números do canal e do motivo, np.bincount(i * 3 + j, minlength=12) conta as 12 casas.',
       verificacao: py`
         ${REF}
-        _nomes = [pesq['canal'].to_numpy(), pesq['motivo'].to_numpy()]
+        _colunas = [pesq['canal'], pesq['motivo']]
+        _nomes = [_coluna.to_numpy() for _coluna in _colunas]
         _numeros = [np.unique(_coluna, return_inverse=True)[1] for _coluna in _nomes]
         _qui2 = stats.chi2_contingency(pd.crosstab(*_nomes), correction=False)[0]
 
@@ -509,8 +517,8 @@ export default montarProjeto({
             except Exception:
                 return False
 
-        # Quem trocou os nomes por números antes de embaralhar escreveu um estat que só recebe números.
-        _checar('estat bate com o scipy sem correção', lambda: _bate(_nomes) or _bate(_numeros))
+        # Há quem escreva estat para as colunas da tabela, e quem troque os nomes por números antes de embaralhar.
+        _checar('estat bate com o scipy sem correção', lambda: any(map(_bate, [_nomes, _numeros, _colunas])))
         _checar('são 2.000 permutações', lambda: len(perm) == 2000)
         _checar('p_perm é a fração das permutações que chegaram ao observado',
                 lambda: _perto(p_perm, np.mean(np.asarray(perm) >= obs)) and 0 < p_perm < 1)

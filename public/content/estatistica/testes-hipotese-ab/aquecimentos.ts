@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'thl-01',
     titulo: 'z e p-valor de duas proporções',
@@ -176,4 +176,4 @@ export const aquecimentos: ChecagemLab[] = [
               lambda: abs(p_permutacao(*_entregas, n=20000) - 0.165) < 0.04)
     `,
   },
-];
+]);

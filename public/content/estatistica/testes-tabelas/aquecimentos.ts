@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
+import { montarAquecimentos } from '../../ml/projetos/montar';
 import { html, py } from '../../texto';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'ttl-01',
     titulo: 'Qui-quadrado do zero',
@@ -40,15 +40,26 @@ export const aquecimentos: ChecagemLab[] = [
       print(stats.chi2_contingency(t, correction=False)[:3])
     `,
     verificacao: py`
-      _tabelas = [t, [[30, 10], [15, 25]], [[519, 2529], [80, 1107]], [[5, 7, 9, 3], [8, 2, 6, 10]]]
+      import pandas as _pd
 
-      def _certa(tabela):
-          estatistica, gl, _ = qui2(tabela)
+      _t = [[552, 140, 60], [151, 100, 34], [342, 59, 62]]
+      _tabelas = [_t, [[30, 10], [15, 25]], [[519, 2529], [80, 1107]], [[5, 7, 9, 3], [8, 2, 6, 10]]]
+
+      # Há quem escreva a função para listas, para um array ou para um DataFrame.
+      def _algum_tipo(confere, tabela):
           ref = stats.chi2_contingency(tabela, correction=False)
-          return abs(estatistica - ref[0]) < 1e-8 and gl == ref[2]
+          for tipo in [list, lambda tabela: np.array(tabela, dtype=float), _pd.DataFrame]:
+              try:
+                  if confere(qui2(tipo(tabela)), ref):
+                      return True
+              except Exception:
+                  pass
+          return False
 
-      _checar('bate com o scipy em quatro tabelas', lambda: all(_certa(tabela) for tabela in _tabelas))
-      _checar('o p bate', lambda: abs(qui2(t)[2] - stats.chi2_contingency(t, correction=False)[1]) < 1e-15)
+      _checar('bate com o scipy em quatro tabelas',
+              lambda: all(_algum_tipo(lambda r, ref: abs(r[0] - ref[0]) < 1e-8 and r[1] == ref[2], tabela)
+                          for tabela in _tabelas))
+      _checar('o p bate', lambda: _algum_tipo(lambda r, ref: abs(r[2] - ref[1]) < 1e-15, _t))
     `,
   },
   {
@@ -137,4 +148,4 @@ export const aquecimentos: ChecagemLab[] = [
       _checar('um dado em que o 6 nunca saiu é pego', lambda: aderencia(np.repeat([1, 2, 3, 4, 5], 20), np.ones(6) / 6) < 0.01)
     `,
   },
-];
+]);

@@ -185,13 +185,13 @@ export const exercicios: Exercicio[] = [
         </li>
         <li>o V de Cramér, com 3 casas;</li>
         <li>
-          a casa com o maior resíduo ajustado em valor absoluto, e esse resíduo, com o sinal e 2 casas. Se houver empate, a
-          primeira, linha por linha.
+          a casa com o maior resíduo ajustado em valor absoluto, e esse resíduo, com 2 casas; só o negativo leva sinal. Se houver
+          empate, a primeira, linha por linha.
         </li>
       </ol>
       <div class="formula">r = (O − E) ÷ EP<br />EP = √[E × (1 − linha ÷ n)<br />× (1 − coluna ÷ n)]</div>
       <p>As três últimas linhas têm esta forma:</p>
-      ${codigo('qui2 = 12.34, gl = 4, p = 1.50e-02\nV = 0.064\nmaior residuo: chat x escalado = -2.87')}
+      ${codigo('qui2 = 12.34, gl = 4, p = 1.50e-02\nV = 0.064\nmaior residuo: chat x escalado = 2.87')}
     `,
     setup: ATENDIMENTOS,
     casos: [{ setup: 'df = _atendimentos(1)' }, { setup: 'df = _atendimentos(5)' }],

@@ -1,7 +1,7 @@
-import type { ChecagemLab } from '../../../src/tipos';
 import { html, py } from '../../texto';
+import { montarAquecimentos } from '../projetos/montar';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'avl-01',
     titulo: 'A AUC contando pares',
@@ -179,4 +179,4 @@ export const aquecimentos: ChecagemLab[] = [
                           - _precisao(real, _np.array(prob) >= _ref(real, prob, 0.9))) < 1e-3)
     `,
   },
-];
+]);

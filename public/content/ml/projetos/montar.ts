@@ -24,10 +24,26 @@ export const RNG = py`
 /** As checagens leem os valores no fim do programa: um `round` a mais, ou um nome refeito por um `for`, as enganaria. */
 const COMO_GUARDAR = html`
   <p class="texto-sec">
-    Guarde os valores sem arredondar, a não ser que o enunciado peça. E não reaproveite um nome que a etapa pede, nem como
+    Guarde e devolva os valores sem arredondar, a não ser que o enunciado peça. E não reaproveite um nome que a etapa pede, nem como
     variável de um <code>for</code>.
   </p>
 `;
+
+/** Uma tabela que o estudante preencheu linha a linha guarda os números como objetos, que o numpy não compara. */
+const NUMEROS = py`
+  import pandas as _pd
+  for _nome, _valor in list(globals().items()):
+      if isinstance(_valor, (_pd.Series, _pd.DataFrame)):
+          globals()[_nome] = _valor.infer_objects(copy=False)
+`;
+
+/** As checagens curtas de um tópico, que vêm antes do projeto. */
+export const montarAquecimentos = (aquecimentos: ChecagemLab[]): ChecagemLab[] =>
+  aquecimentos.map(({ enunciado, verificacao, ...resto }) => ({
+    ...resto,
+    enunciado: `${COMO_GUARDAR}\n${enunciado}`,
+    verificacao: `${NUMEROS}${verificacao}`,
+  }));
 
 /**
  * O esqueleto e o código de uma etapa em que o estudante continua o que já vem escrito.
@@ -58,7 +74,7 @@ export function montarProjeto({ prefixo, setup, etapas }: Projeto): ChecagemLab[
       template: inicio + esqueleto,
       dica,
       solucao: inicio + codigo,
-      verificacao,
+      verificacao: NUMEROS + verificacao,
     };
   });
 }

@@ -1,8 +1,8 @@
-import type { ChecagemLab } from '../../../src/tipos';
 import { html, py } from '../../texto';
+import { montarAquecimentos } from '../projetos/montar';
 import { PADARIA } from './padaria';
 
-export const aquecimentos: ChecagemLab[] = [
+export const aquecimentos = montarAquecimentos([
   {
     id: 'serl-01',
     titulo: 'Previsão sazonal para qualquer horizonte',
@@ -95,16 +95,16 @@ export const aquecimentos: ChecagemLab[] = [
           return f is not None and f is not df and list(df.columns) == ['data', 'vendas']
 
       def _lags():
-          f = criar_features(_df.copy())
+          f = criar_features(_df.copy()).dropna()
           return f['lag_1'].tolist() == _v[6:-1] and f['lag_7'].tolist() == _v[:-7]
 
       def _media():
-          f = criar_features(_df.copy())
+          f = criar_features(_df.copy()).dropna()
           return len(f) > 0 and all(abs(media - _df.loc[_df['data'] < data, 'vendas'].tail(7).mean()) <= 1e-9
                                     for data, media in zip(f['data'], f['media_7']))
 
       def _dias():
-          f = criar_features(_df.copy())
+          f = criar_features(_df.copy()).infer_objects()
           return (f['dia_semana'] == f['data'].dt.dayofweek).all() and not f.isna().any().any() and len(f) == 33
 
       _checar('devolve uma cópia e não altera o DataFrame recebido', _copia)
@@ -157,4 +157,4 @@ export const aquecimentos: ChecagemLab[] = [
               lambda: {bool(max(treino) < min(teste)) for treino, teste in folds_no_tempo(50, 4)} == {True})
     `,
   },
-];
+]);
