@@ -278,7 +278,7 @@ export const exercicios: Exercicio[] = [
       <ul>
         <li>o total n de entrevistas;</li>
         <li>o efeito do desenho, deff, com 2 casas decimais;</li>
-        <li>o n efetivo, sem casas decimais: quantas pessoas sorteadas uma a uma dariam a mesma precisão;</li>
+        <li>o n efetivo, arredondado para inteiro: quantas pessoas sorteadas uma a uma dariam a mesma precisão;</li>
         <li>por quanto o erro padrão se multiplica, √deff, com 2 casas.</li>
       </ul>
       <p>Pule as linhas em branco.</p>

@@ -36,7 +36,7 @@ export const exercicios: Exercicio[] = [
         <li><code>raro</code>, se 2 &lt; |z| ≤ 3;</li>
         <li><code>outlier</code>, se |z| &gt; 3.</li>
       </ul>
-      <p>Imprima uma linha por valor, com o z em 2 casas decimais, neste formato:</p>
+      <p>Imprima uma linha por valor, com o valor como está na lista e o z em 2 casas decimais, neste formato:</p>
       ${codigo('VALOR: z = Z -> CLASSE')}
       <p>Numa cidade de média 170 cm e desvio 7,5 cm, a linha de quem tem 185 cm é:</p>
       ${codigo('185: z = 2.00 -> comum')}

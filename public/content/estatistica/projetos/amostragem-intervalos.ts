@@ -159,7 +159,7 @@ export default montarProjeto({
         _checar('com 5 e gasto assimétrico, abaixo de 90%', lambda: cob[5] < 0.91)
         _checar('a cobertura melhora com n', lambda: cob[5] < cob[40] < cob[400])
         # Com 2 valores, o quantil da t com n − 1 graus é o triplo do que tem n.
-        _checar('cob confere',
+        _checar('cob confere: s é o desvio amostral, e a t tem n − 1 graus de liberdade',
                 lambda: np.allclose([cob[5], cob[40], cob[400]], [0.89, 0.925, 0.947], atol=0.02)
                 and cobertura(2) > 0.88)
       `,

@@ -234,7 +234,7 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
-        _checar('são 30 unidades', lambda: len(medias) == 30)
+        _checar('são 30 unidades', lambda: 30 in pd.DataFrame(medias).shape)
         _checar('as médias correlacionam acima de 0,9', lambda: r_unidades > 0.9)
         _checar('r_unidades confere', lambda: np.isclose(r_unidades, 0.9605, atol=0.005))
       `,
@@ -310,8 +310,8 @@ export default montarProjeto({
           8). Crie:
         </p>
         <ul>
-          <li><strong><code>monotona</code></strong>: as três correlações na curva;</li>
-          <li><strong><code>com_outlier</code></strong>: as três com o ponto extremo;</li>
+          <li><strong><code>monotona</code></strong>: as três correlações na curva, na tupla que <code>tres</code> devolve;</li>
+          <li><strong><code>com_outlier</code></strong>: a mesma tupla, com o ponto extremo;</li>
           <li><strong><code>sem_outlier</code></strong>: só o Pearson, sem ele.</li>
         </ul>
       `,
@@ -341,6 +341,8 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         from scipy import stats as _stats
+        _checar('monotona e com_outlier têm as três correlações, na tupla que tres devolve',
+                lambda: np.shape(monotona) == np.shape(com_outlier) == (3,))
         _checar('na curva, Spearman passa Pearson', lambda: monotona[1] > monotona[0])
         _checar('o ponto extremo puxa o Pearson para cima', lambda: com_outlier[0] > sem_outlier + 0.3)
         _checar('e mexe bem menos no Spearman',

@@ -50,7 +50,7 @@ export default montarProjeto({
         <ul>
           <li>
             <strong><code>z_inf</code></strong> e <strong><code>z_sup</code></strong>: os z-scores dos limites 995 e
-            1010, com a média e o desvio do processo;
+            1010, com a média (1.003 g) e o desvio (4 g) do processo;
           </li>
           <li>
             <strong><code>fora_prevista</code></strong>: a área da normal padrão abaixo de <code>z_inf</code> mais a

@@ -271,6 +271,7 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF}
+        _checar('volume traz frações, que somam 1', lambda: _perto(sum(dict(volume).values()), 1))
         _checar('a taxa global é a média ponderada pelo volume',
                 lambda: _perto(taxa_global, sum(taxa_serv[s] * parte for s, parte in volume.items()), 1e-9))
         _checar('a média simples das taxas passa da global em mais de 20%',

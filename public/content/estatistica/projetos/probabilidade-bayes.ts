@@ -366,7 +366,8 @@ export default montarProjeto({
         _checar('no mês 2, o encolhido converte mais que o bruto',
                 lambda: info[top_encolhido][2] > info[top_bruto][2])
         _checar('info confere',
-                lambda: np.allclose([info[top_bruto][2], info[top_encolhido][1]], [0.032, 0.08847], atol=0.005))
+                lambda: np.allclose([*info[top_bruto][1:], info[top_encolhido][1]], [0.1186, 0.032, 0.08847],
+                                    atol=0.005))
       `,
     },
     {

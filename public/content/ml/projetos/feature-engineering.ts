@@ -299,6 +299,7 @@ export default montarProjeto({
       dica: 'São três chamadas, cada uma com um modelo(RFM) novo: auc_cv em FV, auc_nov com F e auc_nov com FV.',
       verificacao: py`
         ${REF}
+        base = _clientes.set_index('cliente')  # é o que features lê
         _checar('a validação cruzada fica encantada com o vazamento', lambda: auc_vazado > ${medidas.rfm.validacao} + 0.08)
         _checar('em novembro, o modelo vazado não ganha do certo', lambda: nov_vazado <= nov_certo)
         _checar('nov_certo confere', lambda: _perto(nov_certo, ${medidas.rfm.novembro}, 1e-3))

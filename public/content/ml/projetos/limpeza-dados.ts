@@ -416,8 +416,15 @@ export default montarProjeto({
         ${REF}
         _c = df['tipo'] == 'casa'
         _f = df['condominio'].isna()
+        def _tipos():
+            """Os tipos das linhas de falta_cond: uma marca para cada linha de df, as linhas vazias ou os índices delas."""
+            if isinstance(falta_cond, pd.DataFrame):
+                return list(falta_cond['tipo'])
+            if len(falta_cond) == len(df):
+                return list(df['tipo'][np.asarray(falta_cond) == 1])
+            return list(df['tipo'][falta_cond.index if isinstance(falta_cond, pd.Series) else falta_cond])
         _checar('as casas ficaram com condomínio 0', lambda: (df.loc[_c, 'condominio'] == 0).all())
-        _checar('falta_cond só tem apartamentos e kitnets', lambda: not (falta_cond & _c).any() and falta_cond.sum() > 300)
+        _checar('falta_cond só tem apartamentos e kitnets', lambda: 'casa' not in _tipos() and len(_tipos()) > 300)
         _checar('aluguel_falta e aluguel_info conferem', lambda: _perto(aluguel_falta, df.loc[_f, 'aluguel'].mean()) and _perto(aluguel_info, df.loc[~_c & ~_f, 'aluguel'].mean()))
         _checar('quem esconde o condomínio paga aluguel bem maior', lambda: aluguel_falta > 1.3 * aluguel_info)
       `,
@@ -667,7 +674,7 @@ export default montarProjeto({
         _certos = {'area': _v['area'].mask(_v['falta_area'] | _v['area_zero']),
                    'condominio': _v['condominio'].mask(_v['falta_cond'])}
         def _reproduz():
-            d = limpar(_bruto)
+            d = limpar(_bruto).infer_objects()
             return len(d) == len(_v) and all(np.allclose(d[c], _certos[c], equal_nan=True) for c in _certos)
 
         _checar('limpar(bruto) reproduz o df das etapas 1 a 5', _reproduz)
@@ -691,10 +698,11 @@ export default montarProjeto({
                 _re.sub(r'\d+', '#', a) == _re.sub(r'\d+', '#', b)
                 and all(abs(x - y) <= 1 for x, y in zip(numeros(a), numeros(b)))
                 for a, b in zip(textos, certos))
+        # São 60% de todas as linhas, ou 71% das que informam o condomínio.
         _checar('os textos de validar(ruim) são os do enunciado, na ordem',
-                lambda: _iguais(validar(ruim), [
-                    'area: 53% de ausentes (treino: 9%)', 'condominio: 60% fora da faixa do treino',
-                    "bairro: categorias novas ['belvedere']"]))
+                lambda: any(_iguais(validar(ruim), [
+                    'area: 53% de ausentes (treino: 9%)', f'condominio: {fora}% fora da faixa do treino',
+                    "bairro: categorias novas ['belvedere']"]) for fora in (60, 71)))
         def _trocando(coluna, valor, passo):
             d = lote.reset_index(drop=True)
             d.loc[::passo, coluna] = valor

@@ -24,7 +24,7 @@ export const RNG = py`
 /** As checagens leem os valores no fim do programa: um `round` a mais, ou um nome refeito por um `for`, as enganaria. */
 const COMO_GUARDAR = html`
   <p class="texto-sec">
-    Guarde e devolva os valores sem arredondar, a não ser que o enunciado peça. E não reaproveite um nome que a etapa pede, nem como
+    Guarde e devolva os valores sem arredondar, a não ser que o enunciado peça. E não reaproveite um nome que o enunciado pede, nem como
     variável de um <code>for</code>.
   </p>
 `;

@@ -148,7 +148,7 @@ export default montarProjeto({
           <li>
             <strong><code>auc_knn_minmax</code></strong>, <strong><code>auc_knn_std</code></strong> e
             <strong><code>auc_knn_rob</code></strong>: com <code>MinMaxScaler</code>, <code>StandardScaler</code> e
-            <code>RobustScaler</code> antes do k-NN.
+            <code>RobustScaler</code> antes do k-NN, num pipeline.
           </li>
         </ul>
         <p>
@@ -183,7 +183,7 @@ export default montarProjeto({
                 lambda: min(auc_knn_minmax, auc_knn_std, auc_knn_rob) > auc_knn_cru + 0.05)
         _checar('o robusto ganha dos outros dois', lambda: auc_knn_rob > max(auc_knn_std, auc_knn_minmax))
         _checar('o Min-Max espreme quase todas as vibrações', lambda: frac_espremida > 0.9)
-        _checar('auc_knn_minmax, auc_knn_std e auc_knn_rob conferem',
+        _checar('auc_knn_minmax, auc_knn_std e auc_knn_rob conferem, com a escala dentro do pipeline',
                 lambda: np.allclose([auc_knn_minmax, auc_knn_std, auc_knn_rob],
                                     [0.6205, 0.6299, 0.6427], atol=0.0006))
       `,
@@ -391,7 +391,7 @@ export default montarProjeto({
       dica: 'Depois do fit, categories_[0] guarda as categorias da primeira coluna. As três AUCs têm a forma auc(com_cond(codificador), XC).',
       verificacao: py`
         ${REF}
-        _checar('a ordem padrão é alfabética', lambda: list(ordem_padrao) == ['bom', 'otimo', 'regular', 'ruim'])
+        _checar('a ordem padrão é alfabética', lambda: list(np.ravel(ordem_padrao)) == ['bom', 'otimo', 'regular', 'ruim'])
         _checar('a ordem certa ganha da alfabética', lambda: auc_ordem > auc_alfa + 0.008)
         _checar('ordinal certo e one-hot ficam próximos', lambda: abs(auc_ordem - auc_onehot) < 0.005)
         _checar('as três ganham de não usar a condição', lambda: min(auc_alfa, auc_ordem, auc_onehot) > ${medidas.transformada.log})
@@ -467,14 +467,16 @@ export default montarProjeto({
       dica: 'Use try e except Exception as e, e guarde type(e).__name__. O pré-processamento é o primeiro passo do pipeline ajustado: modelo[0].transform(XM.head()).shape[1] conta as colunas.',
       verificacao: py`
         ${REF}
-        _checar('o one-hot comum quebra com a marca nova', lambda: erro == 'ValueError')
+        _checar('o one-hot comum quebra com a marca nova', lambda: 'ValueError' in str(erro))
         _checar('agrupar as raras corta as colunas da marca', lambda: n_cols_raras < n_cols_tudo - 10)
         _checar('e quase não custa AUC', lambda: auc_raras > auc_tudo - 0.005)
         _checar('as marcas ajudam', lambda: auc_tudo > ${medidas.codificada.ordinal} + 0.01)
         _checar('o modelo prevê o lote novo sem erro e bem', lambda: auc_novo > 0.7)
-        _checar('n_cols_tudo, n_cols_raras, auc_raras e auc_novo conferem',
-                lambda: np.allclose([n_cols_tudo, n_cols_raras, auc_raras, auc_novo],
-                                    [26, 13, 0.7374, 0.7661], atol=0.005))
+        # Do pré-processamento inteiro saem 26 e 13 colunas; só da marca, 20 e 7.
+        _checar('n_cols_tudo e n_cols_raras conferem',
+                lambda: (n_cols_tudo, n_cols_raras) in [(26, 13), (20, 7)])
+        _checar('auc_raras e auc_novo conferem',
+                lambda: np.allclose([auc_raras, auc_novo], [0.7374, 0.7661], atol=0.005))
       `,
     },
     {
