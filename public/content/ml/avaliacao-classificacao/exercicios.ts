@@ -331,7 +331,10 @@ melhor que o chute</code></pre>
         <li>o MCC:</li>
       </ol>
       <div class="formula">MCC = (VP × VN − FP × FN) /<br>√((VP + FP) × (VP + FN) ×<br>(VN + FP) × (VN + FN))</div>
-      <p>Toda métrica com denominador zero vale 0. No exemplo, o modelo responde "positivo" para tudo.</p>
+      <p>
+        Toda fração com denominador zero vale 0, também o TPR e o TNR: sem nenhum negativo, a acurácia balanceada é TPR / 2.
+        No exemplo, o modelo responde "positivo" para tudo.
+      </p>
       ${exemplo(tudoPositivo)}
     `,
     setup: '',

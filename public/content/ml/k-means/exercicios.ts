@@ -375,7 +375,9 @@ export const exercicios: Exercicio[] = [
           Para cada modelo, calcule o custo médio por tonelada: Σ(demanda × distância)/Σ demanda, com a distância
           euclidiana (sem quadrado) da cidade ao centro mais próximo.
         </li>
-        <li>Calcule a economia do modelo com pesos, em % do custo do modelo sem pesos.</li>
+        <li>
+          Com os custos sem arredondar, calcule a economia do modelo com pesos, em % do custo do modelo sem pesos.
+        </li>
       </ol>
       <p>
         Imprima três linhas: o custo sem pesos e o custo com pesos, com 2 casas decimais, e a economia, com 1. Com outros

@@ -164,7 +164,10 @@ export default montarProjeto({
         <div class="formula">precisão = TPR × π /<br>(TPR × π + FPR × (1 − π))</div>
         <p>Antes de olhar a produção, preveja o que vai acontecer lá. Crie:</p>
         <ul>
-          <li><strong><code>tpr</code></strong> e <strong><code>fpr</code></strong>: as taxas do laboratório, com limiar 0,5;</li>
+          <li>
+            <strong><code>tpr</code></strong> e <strong><code>fpr</code></strong>: as taxas do laboratório, com as previsões de
+            <code>prev_lab</code>;
+          </li>
           <li><strong><code>prec_prevista</code></strong>: a fórmula com π = 0,03;</li>
           <li>
             <strong><code>prec_producao</code></strong> e <strong><code>acc_producao</code></strong>: a precisão e a acurácia
@@ -191,8 +194,9 @@ export default montarProjeto({
       dica: 'As duas taxas saem das contagens da etapa 1: vp / (vp + fn) e fp / (fp + vn). Na produção, use metrics.precision_score e metrics.accuracy_score.',
       verificacao: py`
         ${REF}
+        _yte = _gerar_soldas(1, 6000, 0.25)['defeito'].to_numpy()[4000:]
         _checar('tpr e fpr vêm do laboratório',
-                lambda: _perto(tpr, _metrics.recall_score(yte, prev_lab)) and _perto(fpr, prev_lab[yte == 0].mean()))
+                lambda: _perto(tpr, _metrics.recall_score(_yte, prev_lab)) and _perto(fpr, prev_lab[_yte == 0].mean()))
         _checar('prec_prevista segue a fórmula com π = 0,03',
                 lambda: _perto(prec_prevista, tpr * 0.03 / (tpr * 0.03 + fpr * 0.97)))
         _checar('prec_producao e acc_producao medidas na produção',
@@ -201,8 +205,8 @@ export default montarProjeto({
         _checar('a fórmula acerta a precisão da produção com folga de 0,03',
                 lambda: abs(prec_prevista - prec_producao) < 0.03)
         _checar('a precisão despencou, e a acurácia não acusou',
-                lambda: prec_producao < _metrics.precision_score(yte, prev_lab) / 2
-                and acc_producao > _metrics.accuracy_score(yte, prev_lab))
+                lambda: prec_producao < _metrics.precision_score(_yte, prev_lab) / 2
+                and acc_producao > _metrics.accuracy_score(_yte, prev_lab))
       `,
     },
     {

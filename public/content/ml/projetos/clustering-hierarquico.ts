@@ -522,6 +522,13 @@ export default montarProjeto({
         _previstas = _prever(_Q)
         _relativos = _Q / _Q.mean(axis=1, keepdims=True)
         _mistas = _relativos[:150] + _relativos[150:]
+        def _classifica():
+            try:
+                return list(classificar(_Q.copy())) == _previstas
+            except Exception:
+                return False
+        if not _classifica():
+            nomes = _nomes  # classificar pode ler este dicionário, e o estudante, ter dado o nome a outra coisa
         _checar('classificar devolve 300 nomes para as unidades novas', lambda: len(classificar(_Q.copy())) == 300)
         _checar('uma unidade 7 vezes maior continua na mesma família',
                 lambda: list(classificar(7 * _P[:5])) == list(classificar(_P[:5].copy())))
@@ -601,7 +608,7 @@ export default montarProjeto({
         _checar('ponta soma todo o consumo de h17 a h20', lambda: _perto(ponta.sum(), _ponta.sum(), 1e-4))
         _checar('prioridade é a família de maior consumo na ponta', lambda: prioridade == ponta.idxmax())
         _checar('relatorio tem as seis chaves pedidas',
-                lambda: set(relatorio) >= {'k', 'ligacao', 'estabilidade', 'acerto_novas', 'prioridade', 'parcela_ponta'})
+                lambda: set(dict(relatorio)) >= {'k', 'ligacao', 'estabilidade', 'acerto_novas', 'prioridade', 'parcela_ponta'})
         _checar('estabilidade confere', lambda: _perto(estabilidade, _estabilidade, 0.0025))
         _checar('ponta confere: é o total de cada família',
                 lambda: all(_perto(ponta[nome], total, 0.01) for nome, total in _ponta.items()))

@@ -123,11 +123,11 @@ export default montarProjeto({
         from sklearn.cluster import DBSCAN as _DBSCAN
         from sklearn.neighbors import NearestNeighbors as _NearestNeighbors
         _checar('kdist tem um valor por ponto, em ordem crescente',
-                lambda: len(kdist) == len(_X) and (np.diff(kdist) >= 0).all())
+                lambda: len(kdist) == len(_X) and (np.diff(kdist) >= -1e-9).all())
         _checar('kdist começa na menor distância a um 10º vizinho',
                 lambda: _perto(np.asarray(kdist)[0],
                                _NearestNeighbors(n_neighbors=10).fit(_X).kneighbors()[0][:, 8].min()))
-        _checar('eps_joelho é um dos valores de kdist', lambda: float(eps_joelho) in np.asarray(kdist))
+        _checar('eps_joelho é um dos valores de kdist', lambda: np.abs(np.asarray(kdist) - eps_joelho).min() < 1e-6)
         _checar('nucleos_60 é o número de núcleos do DBSCAN com eps = 60',
                 lambda: nucleos_60 == len(_DBSCAN(eps=60, min_samples=10).fit(_X).core_sample_indices_))
         _checar('eps_joelho confere: é o ponto mais longe da reta, com os eixos de 0 a 1',
@@ -198,10 +198,11 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         from sklearn.metrics import adjusted_rand_score
-        _checar('o ruído é o mesmo do scikit-learn', lambda: ((rot_zero == -1) == (rot_sk == -1)).all())
-        _checar('o número de grupos também', lambda: rot_zero.max() == rot_sk.max())
+        _ruido = lambda rotulos: np.asarray(rotulos) == -1
+        _checar('o ruído é o mesmo do scikit-learn', lambda: np.array_equal(_ruido(rot_zero), _ruido(rot_sk)))
+        _checar('o número de grupos também', lambda: max(rot_zero) == max(rot_sk))
         _checar('os grupos são os mesmos, a menos de bordas disputadas por dois',
-                lambda: adjusted_rand_score(rot_sk[rot_sk != -1], rot_zero[rot_sk != -1]) > 0.99)
+                lambda: adjusted_rand_score(np.asarray(rot_sk)[~_ruido(rot_sk)], np.asarray(rot_zero)[~_ruido(rot_sk)]) > 0.99)
         _checar('três pontos juntos formam o grupo 0, e o isolado fica com −1',
                 lambda: list(meu_dbscan(np.array([[0, 0], [0, 1], [1, 0], [50, 50]]), 1.5, 3)) == [0, 0, 0, -1])
       `,
@@ -337,6 +338,8 @@ export default montarProjeto({
         ${REF_CHAPA}
         from sklearn.cluster import DBSCAN as _DBSCAN
         _rot = lambda eps: _DBSCAN(eps=eps, min_samples=10).fit(_X).labels_
+        if not np.array_equal(origem, _chapa['origem']):
+            origem = _chapa['origem'].to_numpy()  # as duas funções a leem, e o estudante pode tê-la filtrado
         _checar('com eps = 15, as duas placas de carepa estão separadas', lambda: separa(_rot(15)) == True)
         _checar('com eps = 60, elas são um grupo só', lambda: separa(_rot(60)) == False)
         _checar('mancha_inteira devolve uma fração', lambda: 0 <= mancha_inteira(_rot(50)) <= 1)
@@ -641,7 +644,7 @@ export default montarProjeto({
         _checar('mais de 80% das chapas novas saem certas', lambda: acerto_chapas > 0.8)
         _checar('menos de 10% das chapas limpas dão alarme', lambda: alarmes_limpas < 0.1)
         _checar('a estabilidade fica entre 0 e 1', lambda: 0 < estabilidade <= 1)
-        _checar('relatorio tem as seis chaves', lambda: set(relatorio) >= {
+        _checar('relatorio tem as seis chaves', lambda: set(dict(relatorio)) >= {
             'grupos', 'ari_defeitos', 'acerto_chapas', 'alarmes_limpas', 'estabilidade', 'ms_calibrado'})
         _checar('acerto_chapas e estabilidade conferem',
                 lambda: np.allclose([acerto_chapas, estabilidade], [0.9667, 0.8601], atol=0.04))

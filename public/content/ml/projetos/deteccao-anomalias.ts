@@ -591,8 +591,8 @@ export default montarProjeto({
         _acerto = lambda m: {t: (np.asarray(m)[_tipo == t].argmax(axis=1) == _num.index(s)).mean()
                              for t, s in CULPADO.items()}
         _checar('os dois dicionários têm as chaves de CULPADO',
-                lambda: set(acerto_regime) == set(acerto_maha) == set(CULPADO))
-        _checar('o z por regime acerta mais de 95% em cada tipo', lambda: min(acerto_regime.values()) > 0.95)
+                lambda: set(dict(acerto_regime)) == set(dict(acerto_maha)) == set(CULPADO))
+        _checar('o z por regime acerta mais de 95% em cada tipo', lambda: min(dict(acerto_regime).values()) > 0.95)
         _checar('a contribuição acerta menos da metade das temperaturas fora de contexto',
                 lambda: acerto_maha['contexto'] < 0.5)
         _checar('acerto_regime confere', lambda: _iguais(acerto_regime, _acerto(zr), 0.005))

@@ -364,7 +364,7 @@ export default montarProjeto({
                 lambda: modelo.n_clusters == 4 and len(rotulos) == 1200)
         _checar('tamanhos_cru soma 1.200 e está em ordem crescente',
                 lambda: sum(tamanhos_cru) == 1200 and list(tamanhos_cru) == sorted(tamanhos_cru))
-        _checar('sem o log, aparece um grupo minúsculo', lambda: tamanhos_cru[0] <= 10)
+        _checar('sem o log, aparece um grupo minúsculo', lambda: min(tamanhos_cru) <= 10)
         _checar('os dois agrupamentos discordam bastante', lambda: ari_cru < 0.7)
         _checar('o menor grupo é feito de clientes gigantes', lambda: ticket_menor > 10000)
         _checar('ari_cru e ticket_menor conferem',
@@ -540,7 +540,7 @@ export default montarProjeto({
         _checar('a maior taxa é a dos dormentes', lambda: maior_taxa == 'dormentes')
         _checar('a prioridade são as contas-chave', lambda: prioridade == 'contas-chave')
         _checar('relatorio tem as cinco chaves',
-                lambda: set(relatorio) >= {'k', 'estabilidade', 'concordancia', 'prioridade', 'parcela_risco'})
+                lambda: set(dict(relatorio)) >= {'k', 'estabilidade', 'concordancia', 'prioridade', 'parcela_risco'})
         _checar('mais da metade do risco está na prioridade', lambda: 0.5 < relatorio['parcela_risco'] < 1)
         _certos = {'k': 4, 'estabilidade': ${medidas.estabilidade[2]}, 'concordancia': ${medidas.concordancia / 100},
                    'parcela_risco': ${medidas.parcelaDoRisco / 100}}

@@ -168,11 +168,11 @@ export default montarProjeto({
         _sil = ${porK(medidas.silhueta)}
         _ref = ${porK(medidas.semGrupos)}
         _checar('dados sem grupos ainda dão silhueta de uns 0,2',
-                lambda: len(sil_ref) > 0 and all(0.15 < v < 0.3 for v in sil_ref.values()))
-        _checar('o maior excesso está em k = 3', lambda: max(excesso, key=excesso.get) == 3)
+                lambda: len(sil_ref) > 0 and all(0.15 < v < 0.3 for v in dict(sil_ref).values()))
+        _checar('o maior excesso está em k = 3', lambda: pd.Series(excesso).idxmax() == 3)
         _checar('em k = 7, a silhueta real fica perto da de dados sem grupos', lambda: abs(excesso[7]) < 0.05)
         _checar('sil_ref confere: uma medida para cada k, de 2 a 7',
-                lambda: all(_perto(sil_ref[k], _ref[k], 0.03) for k in _ref) and len(set(sil_ref.values())) > 1)
+                lambda: all(_perto(sil_ref[k], _ref[k], 0.03) for k in _ref) and len(set(dict(sil_ref).values())) > 1)
         _checar('excesso confere: a silhueta real menos a de sil_ref',
                 lambda: all(_perto(excesso[k], _sil[k] - sil_ref[k], 0.02) for k in _sil))
         _checar('o sorteio confere: cada coluna vai do seu mínimo ao seu máximo', lambda: sil_ref[2] > 0.1985)
@@ -224,7 +224,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _estab = ${porK(medidas.estabilidade)}
-        _checar('k de 2 a 6 avaliados', lambda: sorted(estab) == [2, 3, 4, 5, 6])
+        _checar('k de 2 a 6 avaliados', lambda: sorted(dict(estab)) == [2, 3, 4, 5, 6])
         _checar('2 e 3 grupos são quase perfeitamente estáveis', lambda: min(estab[2], estab[3]) > 0.98)
         _checar('a estabilidade cai a partir de 5', lambda: estab[5] < estab[3] - 0.1)
         _checar('estab confere: a média de 5 pares de subamostras, com os sorteios e as sementes do enunciado',
@@ -452,11 +452,11 @@ export default montarProjeto({
       dica: 'pd.Series(y).groupby(np.asarray(grupos)) tem size() e mean(), um valor por grupo. Com eles sai a soma entre os grupos; divida-a pela soma dos quadrados de y menos a média geral.',
       verificacao: py`
         ${REF}
-        _checar('eta2 dá 1 quando os grupos explicam tudo e 0 quando não explicam nada',
+        _checar('eta2 aceita listas: dá 1 quando os grupos explicam tudo e 0 quando não explicam nada',
                 lambda: _perto(eta2([1, 1, 5, 5], [0, 0, 1, 1]), 1) and _perto(eta2([1, 5, 1, 5], [0, 0, 1, 1]), 0))
         _checar('4 grupos explicam bem mais da germinação que 3', lambda: eta_k4 > eta_k3 + 0.1)
         _checar('nenhum agrupamento passa a variedade verdadeira', lambda: eta_verdade >= max(eta_k3, eta_k4))
-        _checar('eta2 confere em grupos de tamanhos diferentes',
+        _checar('eta2 confere em listas, com grupos de tamanhos diferentes',
                 lambda: _perto(eta2([1, 2, 3, 10], [0, 0, 0, 1]), 0.96))
         _checar('eta_k3, eta_k4 e eta_verdade conferem',
                 lambda: np.allclose([eta_k3, eta_k4, eta_verdade],

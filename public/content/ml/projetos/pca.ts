@@ -334,7 +334,7 @@ export default montarProjeto({
         _checar('top4 tem conjuntos de 4 sensores',
                 lambda: len(top4) == 3 and all(isinstance(s, set) and len(s) == 4 for s in top4.values()))
         _checar('top4 da PC2 tem as 4 maiores cargas, sem olhar o sinal',
-                lambda: top4['PC2'] == set(cargas['PC2'].abs().nlargest(4).index))
+                lambda: set(top4['PC2']) == set(cargas['PC2'].abs().nlargest(4).index))
         _checar('cada componente tem o nome do que ela mede',
                 lambda: nomes == {'PC1': 'carga', 'PC2': 'rotacao', 'PC3': 'ambiente'})
         _checar('angulos tem 100 linhas e 3 colunas', lambda: np.shape(angulos) == (100, 3))
@@ -385,12 +385,12 @@ export default montarProjeto({
         ${REF}
         _calib = _gerar(500, 2)
         _medidas = monitorar(_calib)
-        _T0, _s0, _E0 = [np.zeros(0)] * 3 if _medidas is None else _medidas
-        _checar('monitorar devolve um valor por leitura',
+        _T0, _s0, _E0 = [np.zeros(0)] * 3 if _medidas is None else map(np.asarray, _medidas)
+        _checar('monitorar devolve T2 e spe, um valor por leitura, e E, com uma coluna por sensor',
                 lambda: _T0.shape == (500,) and _s0.shape == (500,) and _E0.shape == (500, 12))
         _checar('spe é a soma de E² em cada leitura', lambda: (abs(_s0 - (_E0 ** 2).sum(axis=1)) < 1e-9).all())
         _checar('a média de T2 fica perto de 3, o número de componentes', lambda: 2.5 < _T0.mean() < 3.5)
-        _checar('monitorar não ajusta nada de novo', lambda: _perto(monitorar(_calib.iloc[:1])[0][0], _T0[0], 1e-9))
+        _checar('monitorar não ajusta nada de novo', lambda: _perto(np.asarray(monitorar(_calib.iloc[:1])[0])[0], _T0[0], 1e-9))
         _checar('os limites são os quantis 0,99 em calib',
                 lambda: _perto(lim_T2, np.quantile(_T0, 0.99)) and _perto(lim_spe, np.quantile(_s0, 0.99)))
         _checar('lim_T2 e lim_spe conferem', lambda: np.allclose([lim_T2, lim_spe], [12.2, 1.01], rtol=0.02))
@@ -515,21 +515,22 @@ export default montarProjeto({
       verificacao: py`
         ${REF_TREINO}
         _calib = _gerar(500, 2)
+        _pca3 = _PCA(3).fit(_Z)
+        escala, pca3 = _escala, _pca3  # monitorar lê os dois, e o estudante pode ter usado os nomes de novo
         _checar('contribuicao tem um valor por sensor, na ordem',
                 lambda: list(contribuicao(_calib).index) == _sensores)
-        _pca3 = _PCA(3).fit(_Z)
         _z = _escala.transform(_calib)
         _residuo = _z - _pca3.inverse_transform(_pca3.transform(_z))
         _checar('cada valor de contribuicao é a média de E² do sensor',
-                lambda: np.allclose(contribuicao(_calib), (_residuo ** 2).mean(axis=0)))
+                lambda: np.allclose(contribuicao(_calib).astype(float), (_residuo ** 2).mean(axis=0)))
         _checar('o vazamento aponta para a pressão de descarga e a vazão',
-                lambda: culpados['vazamento'] == {'pressao_descarga', 'vazao'})
+                lambda: set(culpados['vazamento']) == {'pressao_descarga', 'vazao'})
         _checar('o mancal aponta para a sua vibração e a sua temperatura',
-                lambda: culpados['mancal'] == {'vib_mancal', 'temp_mancal'})
+                lambda: set(culpados['mancal']) == {'vib_mancal', 'temp_mancal'})
         _checar('monitor projeta como escala e pca3',
                 lambda: (abs(abs(monitor.transform(_calib)) - abs(_pca3.transform(_z))) < 1e-8).all())
         _checar('relatorio tem as cinco chaves',
-                lambda: set(relatorio) >= {'k', 'lim_T2', 'lim_spe', 'alarme_falso', 'recall'})
+                lambda: set(dict(relatorio)) >= {'k', 'lim_T2', 'lim_spe', 'alarme_falso', 'recall'})
         _checar('menos de 5% de alarmes falsos e mais de 90% das falhas pegas',
                 lambda: relatorio['alarme_falso'] < 0.05 and relatorio['recall'] > 0.9)
         _checar('os números de relatorio conferem',

@@ -106,9 +106,9 @@ export default montarProjeto({
         <p>
           <strong>O projeto:</strong> uma livraria on-line quer mostrar 10 livros a cada cliente na página inicial. Você
           recebe um ano de vendas simuladas, de 1.500 clientes e 400 livros. Cada linha de <code>compras</code> diz quem
-          comprou (<code>usuario</code>, de 0 a 1499), o quê (<code>item</code>, de 0 a 399) e quando (<code>dia</code>).
-          Ninguém compra o mesmo livro duas vezes. O <code>catalogo</code> traz o <code>genero</code> de cada livro e o
-          dia do <code>lancamento</code>, que é 0 nos livros antigos.
+          comprou (<code>usuario</code>, de 0 a 1499), o quê (<code>item</code>, de 0 a 399) e quando (<code>dia</code>,
+          com casas decimais). Ninguém compra o mesmo livro duas vezes. O <code>catalogo</code> traz o
+          <code>genero</code> de cada livro e o dia do <code>lancamento</code>, que é 0 nos livros antigos.
         </p>
         <p>
           <strong>Esta etapa:</strong> faça de conta que hoje é o dia 300. O passado é o treino, <code>tr</code>. Os 65
@@ -242,7 +242,7 @@ export default montarProjeto({
         _checar('os mais vendidos do mês têm mais que o triplo do recall dos do ano',
                 lambda: res_pop30[0] > 3 * res_pop[0])
         _checar('a vitrine do mês mostra menos de 10% do catálogo', lambda: res_pop30[2] < 0.1)
-        _checar('notas_pop e notas_pop30 conferem: as compras de cada livro no treino e nos dias 270 a 300',
+        _checar('notas_pop e notas_pop30 conferem: as compras de cada livro no treino, todas e só as do dia 270 em diante',
                 lambda: np.allclose(notas_pop, _X.sum(axis=0)) and np.allclose(notas_pop30, _vendas30))
         ${conferirResultado('res_pop', noTempo.ano)}
         ${conferirResultado('res_pop30', noTempo.mes)}
@@ -398,10 +398,10 @@ export default montarProjeto({
       dica: "Repita as etapas 2 a 4 trocando tr por tr_s e Xtr por Xtr_s. O último mês agora começa em tr_s['dia'].max() - 30, e não no dia 270. O recall é avalia(...)[0].",
       verificacao: py`
         ${REF}
-        _checar('sorteio tem as chaves pop, pop30, knn e ease', lambda: set(sorteio) == {'pop', 'pop30', 'knn', 'ease'})
+        _checar('sorteio tem as chaves pop, pop30, knn e ease', lambda: set(dict(sorteio)) == {'pop', 'pop30', 'knn', 'ease'})
         _checar('no sorteio, o EASE parece mais de duas vezes melhor do que no tempo',
                 lambda: sorteio['ease'] > 2 * ${noTempo.ease.recall})
-        _checar('e os mais vendidos do mês caem para o último lugar', lambda: min(sorteio, key=sorteio.get) == 'pop30')
+        _checar('e os mais vendidos do mês caem para o último lugar', lambda: min(dict(sorteio), key=sorteio.get) == 'pop30')
         _checar('pop e pop30 conferem: contados no treino sorteado e nos últimos 30 dias dele',
                 lambda: _perto(sorteio['pop'], ${noSorteio.ano}, 0.002) and _perto(sorteio['pop30'], ${noSorteio.mes}, 0.001))
         _checar('knn e ease conferem: refeitos só com o treino sorteado',
@@ -524,7 +524,7 @@ export default montarProjeto({
       dica: 'Chame modelos_ate(270) uma vez só, fora do laço, e avalie cada mistura com as duas matrizes que ela devolve. max(PESOS, key=val_w.get) dá o primeiro peso de maior recall.',
       verificacao: py`
         ${REF}
-        _checar('val_w tem os quatro pesos de PESOS', lambda: set(val_w) == set(PESOS))
+        _checar('val_w tem os quatro pesos de PESOS', lambda: set(dict(val_w)) == set(PESOS))
         _checar('o híbrido supera o conteúdo, o EASE e a vitrine do mês',
                 lambda: res_hib[0] > ${Math.max(noTempo.conteudo.recall, noTempo.ease.recall, noTempo.mes.recall)})
         _checar('o peso escolhido fica a no máximo 0,2 do melhor peso do teste',
