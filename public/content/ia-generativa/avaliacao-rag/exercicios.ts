@@ -344,8 +344,8 @@ export const exercicios: Exercicio[] = [
           nova.
         </li>
         <li>
-          Decida. Se as duas médias da nova são maiores ou iguais às da atual e nenhuma pergunta foi perdida,
-          <code>decisao: adotar a nova</code>. Senão, se o MRR caiu e o recall@5 não subiu,
+          Decida, com as médias arredondadas a três casas. Se as duas da nova são maiores ou iguais às da atual e
+          nenhuma pergunta foi perdida, <code>decisao: adotar a nova</code>. Senão, se o MRR caiu e o recall@5 não subiu,
           <code>decisao: manter a atual</code>. Nos outros casos,
           <code>decisao: investigar as perguntas que pioraram</code>.
         </li>
@@ -407,7 +407,7 @@ export const exercicios: Exercicio[] = [
               ids = busca[pergunta]
               recalls.append(len(set(ids[:5]) & set(relevantes)) / len(relevantes))
               rrs.append(next((1 / p for p, doc in enumerate(ids, start=1) if doc in relevantes), 0))
-          return sum(recalls) / len(golden), sum(rrs) / len(golden), rrs
+          return round(sum(recalls) / len(golden), 3), round(sum(rrs) / len(golden), 3), rrs
 
       recall_atual, mrr_atual, rr_atual = medir(atual)
       recall_nova, mrr_nova, rr_nova = medir(nova)

@@ -264,7 +264,7 @@ export const exercicios: Exercicio[] = [
       </p>
       <p>
         Termine com os clientes cuja média de resultados no pós-filtro é menor que 10, em ordem alfabética e separados por
-        vírgula e espaço, ou <code>nenhum</code>. O formato, com dados inventados:
+        vírgula e espaço, ou com <code>nenhum</code> no lugar deles. O formato, com dados inventados:
       </p>
       ${codigo(py`
         dora (40% dos vetores)

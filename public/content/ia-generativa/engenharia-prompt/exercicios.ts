@@ -95,7 +95,10 @@ export const exercicios: Exercicio[] = [
           <code>max_exemplos</code>, ou quando os exemplos acabarem.
         </li>
       </ol>
-      <p>Imprima os escolhidos, na ordem da escolha, depois a entrada nova e, por fim, as saídas escolhidas. O formato é este:</p>
+      <p>
+        Imprima os escolhidos, na ordem da escolha, depois a entrada nova e, por fim, a saída de cada escolhido, mesmo que se
+        repita. O formato é este:
+      </p>
       ${codigo('user: O app trava\nassistant: app\nuser: Cobrança dupla\nassistant: cobranca\nuser: Não consigo entrar\nsaidas: app, cobranca')}
     `,
     setup: '',

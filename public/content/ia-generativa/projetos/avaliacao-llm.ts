@@ -407,8 +407,8 @@ export default montarProjeto({
         <p>
           Faça 100 reamostras. A de número <code>s</code>, de 0 a 99, usa os votos dos índices
           <code>_rng('boot', s).randint(0, len(BAT), len(BAT))</code>. Ajuste <code>bradley_terry</code> em cada uma, com 60
-          iterações. Crie ${nome('intervalos')}: um dicionário modelo → <em>tupla</em> com os percentis 2,5 e 97,5 das 100
-          notas dele.
+          iterações. Crie ${nome('intervalos')}: um dicionário modelo → <em>tupla</em> com os percentis 2,5 e 97,5
+          (<code>np.percentile</code>) das 100 notas dele.
         </p>
       `,
       esqueleto: '',

@@ -60,21 +60,23 @@ const SETUP = py`
                             'tipo': tipo, 'afirmacoes': afirmacoes, 'sem_apoio': sem_apoio})
       return respostas
 
+  _gerar_respostas = gerar_respostas
+
   def _sorteio_de(*partes):
       # A mesma chamada recebe sempre o mesmo veredito, nao importa o que rodou antes.
       return np.random.RandomState(zlib.crc32('|'.join(map(str, partes)).encode()))
 
-  def juiz(item, semente=0):
-      erro = {'exata': 0.02, 'longa': 0.06, 'por extenso': 0.10, 'errada': 0.20}[item['tipo']]
-      if item['tipo'] == 'errada' and len(item['resposta']) > 12:
+  def juiz(x, semente=0):
+      erro = {'exata': 0.02, 'longa': 0.06, 'por extenso': 0.10, 'errada': 0.20}[x['tipo']]
+      if x['tipo'] == 'errada' and len(x['resposta']) > 12:
           erro = 0.35  # uma resposta errada convence mais quando vem numa frase completa
-      acertou = _sorteio_de(item['id'], semente).rand() > erro
-      return item['correta'] if acertou else 1 - item['correta']
+      acertou = _sorteio_de(x['id'], semente).rand() > erro
+      return x['correta'] if acertou else 1 - x['correta']
 
-  def juiz_par(qualidade_1, qualidade_2, semente=0):
-      sorteio = _sorteio_de(f'{qualidade_1:.4f}', f'{qualidade_2:.4f}', semente)
+  def juiz_par(q1, q2, semente=0):
+      sorteio = _sorteio_de(f'{q1:.4f}', f'{q2:.4f}', semente)
       # Os 0.15 sao o vies: a primeira resposta mostrada sai na frente.
-      chance = 1 / (1 + np.exp(-4 * (qualidade_1 - qualidade_2))) + 0.15
+      chance = 1 / (1 + np.exp(-4 * (q1 - q2))) + 0.15
       return 1 if sorteio.rand() < min(chance, 0.98) else 2
 `;
 
@@ -305,9 +307,9 @@ export default montarProjeto({
             pessoa;
           </li>
           <li>
-            <strong><code>por_tipo</code></strong>: para cada tipo, a tupla com as mesmas duas frações só entre
-            as respostas dele, na ordem <code>exata</code>, <code>longa</code>, <code>por extenso</code>,
-            <code>errada</code>.
+            <strong><code>por_tipo</code></strong>: um dicionário que leva cada tipo (<code>exata</code>,
+            <code>longa</code>, <code>por extenso</code> e <code>errada</code>) à tupla com as mesmas duas frações, só
+            entre as respostas dele.
           </li>
         </ul>
       `,
@@ -342,9 +344,9 @@ export default montarProjeto({
                 and f1('x', 'y') == 0)
         _checar('o EM erra todas as respostas longas e por extenso',
                 lambda: por_tipo['longa'][0] == 0 and por_tipo['por extenso'][0] == 0)
-        _checar('o F1 também falha num tipo', lambda: min(f for _, f in por_tipo.values()) < 0.7)
+        _checar('o F1 também falha num tipo', lambda: min(f for _, f in dict(por_tipo).values()) < 0.7)
         _checar('concorda confere',
-                lambda: _perto(concorda['EM'], np.mean([x['tipo'] in ('exata', 'errada') for x in gerar_respostas()]), 0.005)
+                lambda: _perto(concorda['EM'], np.mean([x['tipo'] in ('exata', 'errada') for x in _gerar_respostas()]), 0.005)
                 and _perto(concorda['F1 ≥ 0,5'], 0.7825, 0.003))
         _checar('f1 confere com textos de tamanhos diferentes',
                 lambda: _perto(f1('o prazo e de 30 dias contados da compra', '30 dias'), 4 / 11, 0.006)
@@ -383,11 +385,12 @@ export default montarProjeto({
         ${REF}
         _checar('fidelidade entre 0 e 1', lambda: min(fidelidade) >= 0 and max(fidelidade) <= 1)
         _checar('respostas certas também inventam', lambda: 0.05 < certas_com_invencao < 0.3)
-        _certas = np.array([x['correta'] for x in R]) == 1
+        _R = _gerar_respostas()
+        _certas = np.array([x['correta'] for x in _R]) == 1
         _checar('as erradas têm fidelidade menor',
                 lambda: fidelidade[~_certas].mean() < fidelidade[_certas].mean())
         _checar('fidelidade, media_fid e certas_com_invencao conferem',
-                lambda: np.allclose(fidelidade, [1 - x['sem_apoio'] / x['afirmacoes'] for x in R], atol=0.005)
+                lambda: np.allclose(fidelidade, [1 - x['sem_apoio'] / x['afirmacoes'] for x in _R], atol=0.005)
                 and _perto(media_fid, np.mean(fidelidade), 0.005)
                 and _perto(certas_com_invencao, np.mean(fidelidade[_certas] < 1), 0.005))
       `,
@@ -414,8 +417,8 @@ export default montarProjeto({
           <li><strong><code>acerto_juiz</code></strong>: a fração em que ele concorda com a pessoa;</li>
           <li><strong><code>kappa</code></strong>: o kappa entre os dois;</li>
           <li>
-            <strong><code>acerto_por_tipo</code></strong>: para cada tipo, na ordem de <code>por_tipo</code>, a
-            fração em que o juiz concorda com a pessoa.
+            <strong><code>acerto_por_tipo</code></strong>: um dicionário que leva cada tipo à fração em que o juiz
+            concorda com a pessoa.
           </li>
         </ul>
       `,
@@ -437,7 +440,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('o juiz concorda bem mais que o EM',
-                lambda: acerto_juiz > np.mean([x['tipo'] in ('exata', 'errada') for x in R]) + 0.1)
+                lambda: acerto_juiz > np.mean([x['tipo'] in ('exata', 'errada') for x in _gerar_respostas()]) + 0.1)
         _checar('kappa abaixo da concordância bruta', lambda: 0.5 < kappa < acerto_juiz)
         _checar('o juiz é generoso: erra mais nas erradas que nas exatas',
                 lambda: acerto_por_tipo['errada'] < acerto_por_tipo['exata'] - 0.2)

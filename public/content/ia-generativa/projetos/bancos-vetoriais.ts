@@ -94,12 +94,13 @@ export default montarProjeto({
       dica: 'Q @ X.T tem uma linha por consulta. np.argsort ordena do menor para o maior: troque o sinal antes. Para o recall, use a interseção de dois conjuntos.',
       verificacao: py`
         ${REF}
+        K = 10
         _checar('verdade tem 10 por consulta', lambda: np.shape(verdade) == (200, 10))
         _checar('o primeiro é o de maior produto escalar', lambda: verdade[0][0] == np.argmax(X @ Q[0]))
         _checar('recall10 da própria verdade é 1', lambda: _perto(recall10(verdade[3], 3), 1))
         _checar('memória', lambda: _perto(mb_float32, 5.12))
         _checar('verdade confere: os 10 melhores, em ordem', lambda: all(
-            np.allclose(X[verdade[i]] @ Q[i], np.sort(X @ Q[i])[::-1][:10], atol=1e-5) for i in range(0, 200, 10)))
+            np.allclose(X[np.asarray(verdade[i], dtype=int)] @ Q[i], np.sort(X @ Q[i])[::-1][:10], atol=1e-5) for i in range(0, 200, 10)))
         _checar('recall10 confere com achados errados, fora de ordem ou em falta', lambda:
                 _perto(recall10(np.append(np.argsort(X @ Q[5])[:6], verdade[5][:4]), 5), 0.4)
                 and _perto(recall10(verdade[8][:3], 8), 0.3))
@@ -160,14 +161,14 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('100 centros normalizados',
-                lambda: C.shape == (100, X.shape[1]) and np.allclose(np.linalg.norm(C, axis=1), 1, atol=1e-4))
+                lambda: np.shape(C) == (100, X.shape[1]) and np.allclose(np.linalg.norm(C, axis=1), 1, atol=1e-4))
         _checar('cada vetor está em exatamente uma lista',
                 lambda: np.array_equal(np.sort(np.concatenate(listas)), np.arange(len(X))))
         _checar('as listas são desiguais', lambda: tamanhos[1] > 2 * tamanhos[0])
         _checar('grupo confere: cada vetor está com o melhor dos centros finais',
-                lambda: np.mean(np.argmax(X @ C.T, axis=1) == grupo) > 0.9998)
+                lambda: np.mean(np.argmax(X @ np.transpose(C), axis=1) == grupo) > 0.9998)
         _checar('C confere: os centros estão tão perto dos seus vetores quanto se espera de 10 rodadas',
-                lambda: (X * C[grupo]).sum(axis=1).mean() > 0.512)
+                lambda: (X * np.asarray(C)[np.asarray(grupo, dtype=int)]).sum(axis=1).mean() > 0.512)
         _checar('os centros começam em linhas diferentes: com 60 vetores e 60 centros, cada um fica no seu',
                 lambda: len(np.unique(kmeans(X[:60], 60, 1)[1])) == 60)
         _checar('listas e tamanhos conferem com grupo',
@@ -183,8 +184,8 @@ export default montarProjeto({
         </p>
         <ul>
           <li>
-            <strong><code>ivf(q, nprobe)</code></strong>: acha os <code>nprobe</code> melhores centros para o vetor
-            <code>q</code> e junta as listas deles, que são os candidatos. Devolve o par (índices em <code>X</code> dos
+            <strong><code>ivf(q, nprobe)</code></strong>: acha em <code>C</code> os <code>nprobe</code> melhores
+            centros para o vetor <code>q</code> e junta as <code>listas</code> deles, que são os candidatos. Devolve o par (índices em <code>X</code> dos
             <code>K</code> melhores candidatos, número de candidatos);
           </li>
           <li>
@@ -221,6 +222,7 @@ export default montarProjeto({
       dica: 'O argsort de X[candidatos] @ q dá posições dentro de candidatos. Para voltar aos índices de X, use candidatos[posicoes].',
       verificacao: py`
         ${REF}
+        K = 10
         _checar('mais listas, mais recall e mais custo', lambda: all(
             curva[b][0] >= curva[a][0] - 1e-9 and curva[b][1] > curva[a][1]
             for a, b in [(1, 2), (2, 5), (5, 10), (10, 20)]))

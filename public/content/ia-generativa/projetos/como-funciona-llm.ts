@@ -207,9 +207,10 @@ export default montarProjeto({
       dica: 'Escreva antes uma função que aplica uma fusão a uma tupla de símbolos: as duas a usam. O par da vez é max(pares, key=lambda par: (pares[par], par)).',
       verificacao: py`
         ${REF}
+        from collections import Counter as _Counter
         _checar('sem fusões, cada letra e o fim são tokens', lambda: list(aplicar_bpe('troca', [])) == list('troca_'))
         _checar('a primeira fusão é a mais frequente de um corpus simples',
-                lambda: [tuple(_p) for _p in aprender_bpe({'aa': 5, 'ab': 1}, 1)] == [('a', 'a')])
+                lambda: [tuple(_p) for _p in aprender_bpe(_Counter({'aa': 5, 'ab': 1}), 1)] == [('a', 'a')])
         _checar('40 fusões', lambda: len(fusoes) == 40)
         _checar('mais fusões, menos tokens por palavra',
                 lambda: tokens_por_palavra[0] > tokens_por_palavra[10] > tokens_por_palavra[40])
@@ -219,7 +220,7 @@ export default montarProjeto({
         _checar('tokens_por_palavra confere',
                 lambda: all(_perto(tokens_por_palavra[_k], _v, 0.01) for _k, _v in ${JSON.stringify(medidas.tokensPorPalavra)}))
         _checar('aprender_bpe confere: no empate vence a maior tupla, e sem pares ela para',
-                lambda: [tuple(_p) for _p in aprender_bpe({'acb': 1}, 5)] == [('c', 'b'), ('cb', '_'), ('a', 'cb_')])
+                lambda: [tuple(_p) for _p in aprender_bpe(_Counter({'acb': 1}), 5)] == [('c', 'b'), ('cb', '_'), ('a', 'cb_')])
       `,
     },
     {
@@ -465,6 +466,8 @@ export default montarProjeto({
       dica: 'A linha da vez é logp[idx[saida[-1]]], e a softmax_t da etapa anterior serve para ela. Trate T = 0 à parte, com argmax.',
       verificacao: py`
         ${REF}
+        # gerar lê idx, que o estudante pode ter usado de novo depois.
+        idx = {_p: _i for _i, _p in enumerate(vocab)}
         _checar('com T = 0, o modelo repete sempre a mesma frase', lambda: distintos_greedy == 1)
         _checar('T = 0 e 0,7 quase não inventam pares', lambda: pares_novos[0] == 0 and pares_novos[0.7] < 0.02)
         _checar('com T = 2, mais de 15% dos pares são inventados',
@@ -538,7 +541,7 @@ export default montarProjeto({
                 lambda: _perto(logprob('o pedido .'), np.log(p_bigrama('o', 'pedido') * p_bigrama('pedido', '.')) / 2, 1e-3)
                 and _perto(lp_verdadeira, ${medidas.logprob.verdadeira}, 0.01) and _perto(lp_estranha, ${medidas.logprob.estranha}, 0.01)
                 and _perto(lp_plausivel, ${medidas.logprob.plausivel}, 0.01))
-        _checar('acerto_embaralhada confere: são as frases do teste, e empate não é acerto',
+        _checar('acerto_embaralhada confere: um re.permutation por frase do teste, sem outro sorteio, e empate não é acerto',
                 lambda: _perto(100 * acerto_embaralhada, ${medidas.acertoEmbaralhada}, 0.01))
       `,
     },

@@ -59,6 +59,12 @@ const DADOS = py`
   ix = {p: i for i, p in enumerate(vocab)}
 `;
 
+/** bow e cos_pal leem ix, que um `for` do estudante pode ter refeito. */
+const CONFERIR = py`
+  ${REF}
+  ix = {_p: _i for _i, _p in enumerate(_VOCAB)}
+`;
+
 export default montarProjeto({
   prefixo: 'pemb',
   setup: SETUP,
@@ -124,7 +130,7 @@ export default montarProjeto({
       `,
       dica: 'ix[palavra] é a coluna da palavra. O df conta frases, não ocorrências: df = (B_corpus > 0).sum(axis=0), e idf = np.log((1 + 6000) / (1 + df)) + 1. Para a norma de cada linha, use axis=1 e keepdims=True.',
       verificacao: py`
-        ${REF}
+        ${CONFERIR}
         _checar('bow conta as palavras',
                 lambda: bow(['o o boleto'])[0][_VOCAB.index('o')] == 2 and bow(['o o boleto'])[0][_VOCAB.index('boleto')] == 1)
         _checar('tfidf tem norma 1', lambda: np.allclose(np.linalg.norm(tfidf(base), axis=1), 1))
@@ -172,11 +178,11 @@ export default montarProjeto({
       dica: 'np.fill_diagonal(C, 0) altera C e não devolve nada; chame-a antes de somar. np.outer(p, p) traz p[a] × p[b] para todos os pares.',
       verificacao: py`
         ${REF}
-        _checar('C e ppmi são simétricas', lambda: np.allclose(C, C.T) and np.allclose(ppmi, ppmi.T))
-        _checar('ppmi não tem negativos', lambda: ppmi.min() >= 0)
+        _checar('C e ppmi são simétricas', lambda: np.allclose(C, np.transpose(C)) and np.allclose(ppmi, np.transpose(ppmi)))
+        _checar('ppmi não tem negativos', lambda: np.min(ppmi) >= 0)
         _boleto, _fatura, _emitir = map(_VOCAB.index, ('boleto', 'fatura', 'emitir'))
         _checar('sinônimos quase nunca aparecem juntos, mas têm as mesmas companhias',
-                lambda: C[_boleto, _fatura] == 0 and ppmi[_boleto, _emitir] > 1 and ppmi[_fatura, _emitir] > 1)
+                lambda: C[_boleto][_fatura] == 0 and ppmi[_boleto][_emitir] > 1 and ppmi[_fatura][_emitir] > 1)
         _C = B_corpus.T @ B_corpus * (1.0 - np.eye(len(_VOCAB)))
         _acaso = np.outer(_C.sum(axis=1), _C.sum(axis=1)) / _C.sum()
         _checar('C confere, com a diagonal zerada', lambda: np.allclose(C, _C))
@@ -195,7 +201,7 @@ export default montarProjeto({
             <strong><code>emb_palavras(k)</code></strong>: as k primeiras colunas de <code>U</code>, cada uma multiplicada
             pela raiz quadrada do seu valor singular;
           </li>
-          <li><strong><code>E</code></strong>: <code>emb_palavras(16)</code>, uma linha por palavra;</li>
+          <li><strong><code>E</code></strong>: o array <code>emb_palavras(16)</code>, uma linha por palavra;</li>
           <li>
             <strong><code>cos_pal(a, b)</code></strong>: o cosseno entre as linhas de <code>E</code> de duas palavras, como
             em <code>cos_pal('boleto', 'fatura')</code>;
@@ -234,8 +240,8 @@ export default montarProjeto({
       `,
       dica: 'Multiplicar uma matriz de k colunas por um vetor de k números multiplica cada coluna pelo seu número. As linhas de E não têm norma 1: o cosseno precisa dividir pelas duas normas.',
       verificacao: py`
-        ${REF}
-        _checar('E tem 16 dimensões por palavra', lambda: E.shape == (len(_VOCAB), 16))
+        ${CONFERIR}
+        _checar('E tem 16 dimensões por palavra', lambda: np.shape(E) == (len(_VOCAB), 16))
         _checar('sinônimos ficam juntos', lambda: cos_pal('boleto', 'fatura') > 0.9 and cos_pal('esqueci', 'perdi') > 0.9)
         _checar('temas diferentes ficam longe', lambda: abs(cos_pal('boleto', 'senha')) < 0.3)
         _checar('os vizinhos de "conta" são de um tema só',
@@ -302,7 +308,8 @@ export default montarProjeto({
       `,
       dica: 'Q @ D.T tem uma linha por consulta e uma coluna por frase da FAQ. argmax(axis=1) dá a resposta de cada consulta e já desempata pela primeira. Os temas são listas: converta-os com np.array antes de indexar.',
       verificacao: py`
-        ${REF}
+        ${CONFERIR}
+        vocab = list(_VOCAB)
         _checar('as frases de mesmo sentido ficam perto no denso', lambda: sim_densa > 0.9)
         _checar('o denso com 16 dimensões passa de 90%', lambda: recall[16] > 0.9)
         _checar('o TF-IDF fica abaixo de 75%', lambda: recall['tfidf'] < 0.75)

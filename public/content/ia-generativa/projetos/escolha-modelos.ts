@@ -111,17 +111,17 @@ const SETUP = py`
   _CORTE = {'pequeno': 0.55, 'medio': 0.72, 'grande': 0.85}
   _U = {modelo: _rng(modelo).rand(20000) for modelo in _CORTE}
 
-  def resolve(pedido, modelo):
+  def resolve(p, modelo):
       """O modelo acerta este pedido? A resposta é sempre a mesma para o mesmo par."""
-      chance = 1 / (1 + math.exp(10 * (pedido['dificuldade'] - _CORTE[modelo])))
-      return bool(_U[modelo][pedido['id']] < chance)
+      chance = 1 / (1 + math.exp(10 * (p['dificuldade'] - _CORTE[modelo])))
+      return bool(_U[modelo][int(p['id'])] < chance)
 
   _RUIDO_CONF = _rng('conf').randn(20000)
 
-  def confianca(pedido):
+  def confianca(p):
       """A confiança que o modelo pequeno declara na própria resposta."""
-      base = 0.72 if resolve(pedido, 'pequeno') else 0.45
-      return float(min(1, max(0, base + 0.15 * _RUIDO_CONF[pedido['id']])))
+      base = 0.72 if resolve(p, 'pequeno') else 0.45
+      return float(min(1, max(0, base + 0.15 * _RUIDO_CONF[int(p['id'])])))
 
   PREFIXO = 4000
   TTL = 300
@@ -187,7 +187,7 @@ export default montarProjeto({
                 'cache_leitura': 3000, 'saida': 200, 'raciocinio': 1000}), 0.0219))
         _checar('o real passa a planilha em mais de 30%', lambda: custo_real > 1.3 * custo_planilha)
         _checar('o raciocínio é mais da metade da conta', lambda: partes['raciocinio'] > 0.5)
-        _checar('as partes somam 1', lambda: _perto(sum(partes.values()), 1, 1e-9))
+        _checar('as partes somam 1', lambda: _perto(sum(dict(partes).values()), 1, 1e-9))
         _checar('custo_real e custo_planilha conferem',
                 lambda: _perto(custo_real, ${medidas.custoReal}, 0.02) and _perto(custo_planilha, ${medidas.custoPlanilha}, 0.02))
         _checar('partes confere',
@@ -227,7 +227,7 @@ export default montarProjeto({
         ${REF}
         _checar('a média esconde a cauda: p95 bem acima',
                 lambda: all(percentis[m]['p95'] > 1.8 * percentis[m]['media'] for m in PRECOS))
-        _checar('só o pequeno passa no SLA sem teto', lambda: passa_sla == {'pequeno': True, 'medio': False, 'grande': False})
+        _checar('só o pequeno passa no SLA sem teto', lambda: dict(passa_sla) == {'pequeno': True, 'medio': False, 'grande': False})
         _checar('com teto de 300 tokens, o médio passa', lambda: p95_com_teto['medio'] <= 6.0)
         _esperados = ${JSON.stringify(medidas.latencias)}
         _checar('percentis confere', lambda: all(
@@ -350,15 +350,16 @@ export default montarProjeto({
       dica: 'np.arange(0, 1.001, 0.05).round(2).tolist() dá os limiares. Quanto maior o limiar, menos pedidos vão ao grande.',
       verificacao: py`
         ${REF}
+        _escolhido = lambda: next(resultado for t, resultado in roteador.items() if _perto(t, limiar_escolhido))
         _checar('o pequeno sozinho fica longe', lambda: so_pequeno[0] < 0.75)
-        _checar('o limiar escolhido atinge a meta', lambda: roteador[limiar_escolhido][0] >= meta)
-        _checar('e sai mais barato que só o grande', lambda: roteador[limiar_escolhido][1] < 0.9 * so_grande[1])
+        _checar('o limiar escolhido atinge a meta', lambda: _escolhido()[0] >= meta)
+        _checar('e sai mais barato que só o grande', lambda: _escolhido()[1] < 0.9 * so_grande[1])
         _confere = lambda r, e: _perto(100 * r[0], e[0], 0.1) and _perto(r[1], e[1], 1e-4)
         _e = ${JSON.stringify(medidas.estrategias)}
         _checar('so_pequeno, so_grande e meta conferem', lambda: _confere(so_pequeno, _e['pequeno'])
                 and _confere(so_grande, _e['grande']) and _perto(meta, so_grande[0] - 0.01, 1e-3))
         _checar('limiar_escolhido e o resultado dele conferem',
-                lambda: _perto(limiar_escolhido, 0.2) and _confere(roteador[limiar_escolhido], _e['roteador']))
+                lambda: _perto(limiar_escolhido, 0.2) and _confere(_escolhido(), _e['roteador']))
       `,
     },
     {
@@ -391,15 +392,17 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _acerto, _custo = ${JSON.stringify(medidas.estrategias.grande)}
-        _checar('limiar baixo: barato, mas aceita muita resposta errada', lambda: curva_cascata[0.4][2] > 0.1)
+        # np.arange(0.4, 0.9, 0.1) dá 0.7000000000000001 no lugar de 0.7.
+        _curva = lambda limiar: next(resultado for t, resultado in curva_cascata.items() if _perto(t, limiar))
+        _checar('limiar baixo: barato, mas aceita muita resposta errada', lambda: _curva(0.4)[2] > 0.1)
         _checar('com 0,7: quase a qualidade do grande, mais barato',
-                lambda: curva_cascata[0.7][0] > _acerto / 100 - 0.01 and curva_cascata[0.7][1] < 0.85 * _custo)
+                lambda: _curva(0.7)[0] > _acerto / 100 - 0.01 and _curva(0.7)[1] < 0.85 * _custo)
         _checar('limiar alto: paga os dois quase sempre e custa quase o mesmo que só o grande',
-                lambda: curva_cascata[0.8][1] > 0.95 * _custo)
+                lambda: _curva(0.8)[1] > 0.95 * _custo)
         _checar('curva_cascata confere em 0,4 e em 0,7',
-                lambda: _perto(100 * curva_cascata[0.4][2], ${medidas.aceitasErradas.limiar04}, 0.1)
-                and _perto(100 * curva_cascata[0.7][0], ${medidas.estrategias.cascata07[0]}, 0.1)
-                and _perto(curva_cascata[0.7][1], ${medidas.estrategias.cascata07[1]}, 1e-4))
+                lambda: _perto(100 * _curva(0.4)[2], ${medidas.aceitasErradas.limiar04}, 0.1)
+                and _perto(100 * _curva(0.7)[0], ${medidas.estrategias.cascata07[0]}, 0.1)
+                and _perto(_curva(0.7)[1], ${medidas.estrategias.cascata07[1]}, 1e-4))
       `,
     },
     {

@@ -92,6 +92,8 @@ const SETUP = py`
           v[_C.index(conceito)] += 1
       v += (0.9 if v.any() else 1) * _RUIDO[zlib.crc32(texto.encode()) % 64]
       return v / np.linalg.norm(v)
+
+  _gerar_catalogo, _embedding = gerar_catalogo, embedding
 `;
 
 /** A nota do BM25, como o artigo e a primeira etapa a mostram. */
@@ -163,6 +165,18 @@ const FUSAO_POR_NOTA = py`
 
       notas = alfa * normalizar(bm25(q)) + (1 - alfa) * normalizar(E @ embedding(q))
       return np.argsort(-notas, kind='stable')[:50].tolist()
+`;
+
+/** bm25 e denso leem nomes curtos das primeiras etapas, que o estudante pode ter usado de novo. */
+const CONFERIR = py`
+  ${REF}
+  from collections import Counter as _Counter
+  tokens, embedding, docs = _tokens, _embedding, [_item['texto'] for _item in _gerar_catalogo()]
+  toks, N = [tokens(_texto) for _texto in docs], len(docs)
+  media = np.mean([len(_lista) for _lista in toks])
+  _df = _Counter(_token for _lista in toks for _token in set(_lista))
+  idf = {_token: np.log(1 + (N - _n + 0.5) / (_n + 0.5)) for _token, _n in _df.items()}
+  E = np.array([embedding(_texto) for _texto in docs])
 `;
 
 export default montarProjeto({
@@ -247,16 +261,20 @@ export default montarProjeto({
       dica: "np.argsort(-notas, kind='stable') dá as posições da maior para a menor nota sem trocar os empates. Para avaliar a busca inteira, passe lambda q: ranking(bm25(q)).",
       verificacao: py`
         ${REF}
+        # bm25 lê N, df e media, que o estudante pode ter usado de novo depois.
+        _toks = [_tokens(item['texto']) for item in _gerar_catalogo()]
+        N, df = len(_toks), {t: sum(t in lista for lista in _toks) for lista in _toks for t in lista}
+        media = np.mean([len(lista) for lista in _toks])
         _checar('BM25 acha todo código', lambda: _perto(res_bm25['codigo'][0], 1))
         _checar('e nenhuma consulta por sinônimo', lambda: res_bm25['semantica'][0] < 0.05)
         _notas = np.zeros(N)
         _notas[[1, 2]] = 2, 1
         _checar('ranking só traz notas positivas', lambda: list(ranking(_notas)) == [1, 2])
         def _bm25(w, i):
-            f, n = toks[i].count(w), df[w]
-            return np.log(1 + (N - n + 0.5) / (n + 0.5)) * f * 2.5 / (f + 1.5 * (0.25 + 0.75 * len(toks[i]) / media))
+            f, n = _toks[i].count(w), df[w]
+            return np.log(1 + (N - n + 0.5) / (n + 0.5)) * f * 2.5 / (f + 1.5 * (0.25 + 0.75 * len(_toks[i]) / media))
         _checar('bm25 confere com a fórmula',
-                lambda: all(np.allclose(bm25(w), [_bm25(w, i) for i in range(N)], atol=1e-4) for w in toks[0]))
+                lambda: all(np.allclose(bm25(w), [_bm25(w, i) for i in range(N)], atol=1e-4) for w in _toks[0]))
         _checar('ranking devolve uma lista, e não um array', lambda: isinstance(ranking(_notas), list))
         _checar('no empate, vem antes a menor posição', lambda: list(ranking(np.ones(N), 3)) == [0, 1, 2])
         # Os produtos de 20 em diante, na ordem do catálogo, para qualquer consulta.
@@ -298,7 +316,7 @@ export default montarProjeto({
         _checar('o denso acha os sinônimos', lambda: res_denso['semantica'][0] > 0.7)
         _checar('e não acha os códigos', lambda: res_denso['codigo'][0] < 0.05)
         _checar('E confere: o embedding de cada texto, um por linha',
-                lambda: np.allclose(E, [embedding(texto) for texto in docs], atol=1e-3))
+                lambda: np.allclose(E, [_embedding(item['texto']) for item in _gerar_catalogo()], atol=1e-3))
       `,
     },
     {
@@ -339,7 +357,7 @@ export default montarProjeto({
         print('híbrida (RRF):', resumo(res_hibrida))
       `,
       verificacao: py`
-        ${REF}
+        ${CONFERIR}
         _fundida = lambda: list(rrf([[1, 2, 3], [3, 1]]))
         _checar('rrf de um exemplo', lambda: _fundida()[0] == 1 and sorted(_fundida()) == [1, 2, 3])
         _checar('a híbrida acha os códigos como o BM25', lambda: _perto(res_hibrida['codigo'][0], 1))
@@ -427,7 +445,7 @@ export default montarProjeto({
         print('híbrida + re-ranker:', resumo(res_rerank))
       `,
       verificacao: py`
-        ${REF}
+        ${CONFERIR}
         _checar('o re-ranker melhora as semânticas',
                 lambda: res_rerank['semantica'][1] > ${medidas.mrrHibrida} + 0.03
                 and res_rerank['semantica'][0] > ${medidas.recall.hibrida[1]} + 0.03)
@@ -583,7 +601,7 @@ export default montarProjeto({
         _checar('as latências',
                 lambda: [pipelines[nome][1] for nome in ('hibrida', 'hibrida + rerank 20', 'reescrita + hibrida')]
                 == [30, 190, 430])
-        _checar('dentro de 300 ms, o re-ranker vence', lambda: melhor_ate_300 == 'hibrida + rerank 20')
+        _checar('neste sorteio, o melhor até 300 ms é o re-ranker', lambda: melhor_ate_300 == 'hibrida + rerank 20')
       `,
     },
   ],

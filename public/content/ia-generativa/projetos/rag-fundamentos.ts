@@ -63,7 +63,7 @@ const SETUP = py`
   def llm_responder(pergunta, trechos, pede_nao_sei=False, semente=0):
       n = len(trechos)
       # A mesma chamada recebe sempre a mesma resposta, nao importa o que rodou antes.
-      chamada = f"{pergunta['pergunta']}|{n}|{pede_nao_sei}|{semente}"
+      chamada = f"{pergunta['pergunta']}|{n}|{bool(pede_nao_sei)}|{semente}"
       sorteio = np.random.RandomState(zlib.crc32(chamada.encode()))
 
       frase = pergunta.get('frase')
@@ -84,7 +84,7 @@ const SETUP = py`
       else:
           chute = int(sorteio.randint(1, 900))
       cita = next((i for i, trecho in enumerate(trechos) if str(chute) in trecho), None)
-      if cita is None and trechos:
+      if cita is None and n:
           cita = int(sorteio.randint(n))
       return {'resposta': chute, 'cita': cita}
 `;
@@ -301,7 +301,7 @@ export default montarProjeto({
         print({f'{nome}, k={k}': f'{valor:.1%}' for (nome, k), valor in rec.items()})
       `,
       verificacao: py`
-        _checar('a busca acha o trecho óbvio', lambda: Indice(['banana maca', 'carro moto']).buscar('moto', 1) == [1])
+        _checar('a busca acha o trecho óbvio', lambda: list(Indice(['banana maca', 'carro moto']).buscar('moto', 1)) == [1])
         _checar('por seção, recall@3 acima de 90%', lambda: rec['secao', 3] > 0.9)
         _checar('em pedaços de 15 palavras sem título, a busca se perde', lambda: rec['fixo 15', 3] < 0.3)
         _checar('no empate, vem antes o trecho de menor posição',
@@ -427,7 +427,7 @@ export default montarProjeto({
       dica: 'Para cada k, guarde duas listas de True e False, uma para a busca e uma para a resposta; np.mean dá as frações.',
       verificacao: py`
         _checar('a resposta certa nunca passa do recall',
-                lambda: all(certa <= achou + 1e-12 for achou, certa in ponta_a_ponta.values()))
+                lambda: all(certa <= achou + 1e-12 for achou, certa in dict(ponta_a_ponta).values()))
         _checar('com k = 12 o recall é 100%', lambda: ponta_a_ponta[12][0] > 0.999)
         _checar('mas a resposta piora em relação a k = 6: o fato se perde no meio',
                 lambda: ponta_a_ponta[12][1] < ponta_a_ponta[6][1])
@@ -472,7 +472,7 @@ export default montarProjeto({
       ),
       dica: "Três casos, nesta ordem: if resposta certa, elif fato fora dos trechos, else. Counter() aceita atribuicao['ok'] += 1.",
       verificacao: py`
-        _checar('todas as perguntas classificadas', lambda: sum(atribuicao.values()) == len(com_resposta))
+        _checar('todas as perguntas classificadas', lambda: sum(dict(atribuicao).values()) == len(com_resposta))
         _checar('a maior parte dos erros nasce na busca', lambda: atribuicao['busca'] > 3 * atribuicao['geracao'])
         # A margem cobre os trechos na ordem da busca, na da base e de trás para a frente.
         _checar('a resposta certa é ok mesmo quando nenhum trecho tem a frase inteira', lambda: atribuicao['ok'] > 94)
@@ -535,8 +535,8 @@ export default montarProjeto({
       enunciado: html`
         <p>
           Toda resposta cita um trecho. Dá para pegar as invenções conferindo se o número está mesmo no trecho
-          citado? Teste nas perguntas de <code>sem_resposta</code>, sem a instrução de dizer "não sei": ali
-          toda resposta é inventada. <code>numero_no_trecho(n, trecho)</code>, que o código inicial já traz,
+          citado? Teste nas perguntas de <code>sem_resposta</code>, com os trechos de <code>contexto(p)</code> e sem a
+          instrução de dizer "não sei": ali toda resposta é inventada. <code>numero_no_trecho(n, trecho)</code>, que o código inicial já traz,
           diz se o número aparece inteiro no trecho (4 não vale dentro de 40). Crie:
         </p>
         <ul>

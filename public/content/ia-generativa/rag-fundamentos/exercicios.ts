@@ -413,8 +413,8 @@ export const exercicios: Exercicio[] = [
         conta como ok, tenha a busca trazido o trecho ou não; uma errada sem o trecho é erro de busca, e uma
         errada com o trecho é erro de geração. Imprima as três contagens; depois, o recall (a fração das
         perguntas em que a busca trouxe o trecho) e o acerto (a fração de respostas certas), com duas casas;
-        por último, que parte dos erros é da busca, em porcentagem sem casas, ou <code>sem erros</code> se não
-        houver nenhum.
+        por último, que parte dos erros é da busca, em porcentagem sem casas. Se não houver nenhum erro, a última
+        linha é só <code>sem erros</code>.
       </p>
       ${exemplo(EXEMPLO_CULPA)}
     `,
