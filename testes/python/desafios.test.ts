@@ -47,6 +47,13 @@ test.each<Variacao & { falham: string[] }>([
     falham: ['sem vazamento'],
   },
   {
+    caso: 'treino trocado pelo arquivo inteiro',
+    etapa: 'pz-07',
+    troca: 'modelo.fit(X_treino, y_treino)',
+    por: 'X_treino, y_treino = X, y\nmodelo.fit(X_treino, y_treino)',
+    falham: ['sem vazamento'],
+  },
+  {
     caso: 'AUC calculada com as classes',
     etapa: 'pz-08',
     troca: 'roc_auc_score(y_teste, prob)',
@@ -127,6 +134,16 @@ test.each<Variacao & { falham: string[] }>([
     falham: ['sem vazamento'],
   },
   {
+    caso: 'um LassoCV treinado com as linhas de treino seguidas das de teste',
+    etapa: 'pz-14',
+    troca: 'modelo_final = busca.best_estimator_',
+    por: py`
+      from sklearn.linear_model import LassoCV
+      modelo_final = Pipeline([('reg', LassoCV())]).fit(pd.concat([X_treino, X_teste]), pd.concat([y_treino, y_teste]))
+    `,
+    falham: ['sem vazamento'],
+  },
+  {
     caso: 'faltantes preenchidos com a média',
     etapa: 'pz-06',
     troca: "strategy='median'",
@@ -157,10 +174,10 @@ test.each<Variacao & { falham: string[] }>([
   {
     caso: 'vetorizador que aprende as palavras do golden set',
     etapa: 'rz-03',
-    troca: 'X = vetorizador.fit_transform(',
+    troca: 'matriz_tfidf = vetorizador.fit_transform(',
     por: py`
       vetorizador.fit([t['texto'] for t in trechos] + [g['pergunta'] for g in golden])
-      X = vetorizador.transform(
+      matriz_tfidf = vetorizador.transform(
     `,
     falham: ['vetorizador é um TfidfVectorizer', 'sem vazamento'],
   },
@@ -197,6 +214,13 @@ test.each<Variacao & { falham: string[] }>([
     etapa: 'rz-08',
     troca: '# Etapa 3',
     por: "trechos += [{'doc': g['relevantes'][0], 'texto': g['pergunta']} for g in golden]\n# Etapa 3",
+    falham: ['sem vazamento'],
+  },
+  {
+    caso: 'metade do golden set entre os trechos',
+    etapa: 'rz-08',
+    troca: '# Etapa 3',
+    por: "trechos += [{'doc': g['relevantes'][0], 'texto': g['pergunta']} for g in golden[::2]]\n# Etapa 3",
     falham: ['sem vazamento'],
   },
   {
@@ -298,6 +322,24 @@ test.each<Variacao>([
     por: 'X_treino, X_teste = X_treino.reset_index(drop=True), X_teste.reset_index(drop=True)',
   },
   {
+    caso: 'X e y reaproveitados num for',
+    etapa: 'pz-04',
+    troca: 'print(len(X_treino), len(X_teste))',
+    por: 'for X, y in [(X_treino, y_treino), (X_teste, y_teste)]:\n    print(len(X), y.mean())',
+  },
+  {
+    caso: 'y_teste reaproveitado depois das métricas',
+    etapa: 'pz-08',
+    troca: 'print(confusion_matrix(y_teste, pred))',
+    por: 'y_teste = pred',
+  },
+  {
+    caso: 'trechos reaproveitado depois das funções',
+    etapa: 'rz-07',
+    troca: "print(montar_prompt('O tênis",
+    por: "trechos = buscar_hibrido('Onde está meu pedido?', 4)\nprint(('O tênis",
+  },
+  {
     caso: 'um índice de pedaços de palavras',
     etapa: 'rz-08',
     troca: 'TfidfVectorizer()',
@@ -312,6 +354,22 @@ test.each<Variacao>([
                    'recusado': 'negada', 'exterior': 'Portugal', 'tamanho': 'apertada', 'arrependimento': 'impulso'}
       for t in trechos:
           t['texto'] += ''.join(' ' + s for palavra, s in sinonimos.items() if palavra in t['texto'])
+    `,
+  },
+  {
+    caso: 'buscas que devolvem arrays',
+    etapa: 'rz-05',
+    troca: "print('híbrida:')",
+    por: py`
+      def com_array(buscar):
+          return lambda pergunta, k: np.array(buscar(pergunta, k))
+      buscar_tfidf, buscar_bm25 = com_array(buscar_tfidf), com_array(buscar_bm25)
+      def buscar_hibrido(pergunta, k):
+          notas = {}
+          for buscar in (buscar_tfidf, buscar_bm25):
+              for posicao, i in enumerate(buscar(pergunta, 20).tolist(), start=1):
+                  notas[i] = notas.get(i, 0) + 1 / (60 + posicao)
+          return np.array(sorted(notas, key=notas.get, reverse=True)[:k])
     `,
   },
   {

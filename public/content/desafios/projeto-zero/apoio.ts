@@ -78,10 +78,37 @@ export const APOIO = py`
       def _distancia(X, y):
           return 1 - np.corrcoef(previsto, prever(_copia(m).fit(X, y)))[0, 1]
 
-      # Na ordem do arquivo: um modelo com validação cruzada própria, como o LassoCV, escolhe conforme a ordem das linhas.
+      # Nas duas ordens, a da divisão e a do arquivo: um modelo com validação cruzada própria, como o LassoCV, escolhe
+      # conforme a ordem das linhas.
       X_tudo = pd.concat([pd.DataFrame(X_treino), pd.DataFrame(X_teste)])
       y_tudo = pd.Series(np.r_[y_treino, y_teste].ravel(), X_tudo.index)
       ordem = np.argsort(X_tudo.index, kind='stable')
-      suspeita = (X_teste, y_teste) if linhas == len(X_teste) else (X_tudo.iloc[ordem], y_tudo.iloc[ordem])
-      return not _distancia(*suspeita) < 0.1 * _distancia(X_treino, y_treino)
+      suspeitas = [(X_tudo, y_tudo), (X_tudo.iloc[ordem], y_tudo.iloc[ordem])]
+      if linhas == len(X_teste):
+          suspeitas = [(X_teste, y_teste)]
+      return not min(_distancia(*s) for s in suspeitas) < 0.1 * _distancia(X_treino, y_treino)
+`;
+
+/**
+ * Para as etapas que usam a divisão da etapa 4. Depois de usá-la, o estudante pode ter dado outro valor a um destes
+ * nomes: então ela é refeita.
+ */
+export const DIVISAO = py`
+  def _dividir():
+      from sklearn.model_selection import train_test_split
+      unicas = _orig.drop_duplicates()
+      X, y = unicas.drop(columns=['id_cliente', 'cancelou']), unicas['cancelou']
+      alvos = dict(zip(_impressoes(X), y))
+
+      def intacta(X_parte, y_parte, linhas):
+          return len(X_parte) == linhas and [alvos[i] for i in _impressoes(X_parte[X.columns])] == [*y_parte]
+
+      try:
+          if intacta(X_treino, y_treino, 800) and intacta(X_teste, y_teste, 200):
+              return X_treino, X_teste, y_treino, y_teste
+      except Exception:
+          pass
+      return train_test_split(X, y, test_size=0.2, stratify=y, random_state=42)
+
+  X_treino, X_teste, y_treino, y_teste = _dividir()
 `;

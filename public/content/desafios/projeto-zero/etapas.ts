@@ -1,5 +1,6 @@
 import { codigo, html, py } from '../../texto';
 import type { EtapaGuiada } from '../montar';
+import { DIVISAO } from './apoio';
 
 export const guiadas: EtapaGuiada[] = [
   {
@@ -21,7 +22,7 @@ export const guiadas: EtapaGuiada[] = [
           <code>print(df.head().to_string())</code>: o <code>to_string</code> evita que o pandas esconda colunas.
         </li>
         <li>
-          Crie <strong><code>taxa_cancelamento</code></strong>: a proporção de clientes com
+          Crie <strong><code>taxa_cancelamento</code></strong>: a proporção de linhas de <code>df</code> com
           <code>cancelou</code> igual a 1. É um número entre 0 e 1, sem arredondar.
         </li>
       </ol>
@@ -43,7 +44,7 @@ export const guiadas: EtapaGuiada[] = [
     verificacao: py`
       _checar('df é o DataFrame lido de /dados/clientes.csv',
               lambda: isinstance(df, pd.DataFrame) and df.shape == _orig.shape)
-      _checar('taxa_cancelamento é a proporção de cancelou = 1',
+      _checar('taxa_cancelamento é a proporção de linhas com cancelou = 1',
               lambda: _perto(taxa_cancelamento, _orig['cancelou'].mean()))
     `,
   },
@@ -162,6 +163,11 @@ export const guiadas: EtapaGuiada[] = [
       print(f'cancelou no treino: {y_treino.mean():.3f} | no teste: {y_teste.mean():.3f}')
     `,
     verificacao: py`
+      # Depois de dividir, o estudante pode ter dado outro valor a X ou a y: então valem os da etapa 3.
+      if any(getattr(globals().get(nome), 'shape', ())[:1] != (1000,) for nome in 'Xy'):
+          _unicas = _orig.drop_duplicates()
+          X, y = _unicas.drop(columns=['id_cliente', 'cancelou']), _unicas['cancelou']
+
       from sklearn.model_selection import train_test_split as _tts
 
       def _teste_da_referencia():
@@ -217,6 +223,7 @@ export const guiadas: EtapaGuiada[] = [
       print(f'baseline: acurácia {acc_baseline:.3f}, recall {recall_baseline:.3f}')
     `,
     verificacao: py`
+      ${DIVISAO}
       _checar('acc_baseline é a acurácia de chutar sempre "não cancela" no teste',
               lambda: _perto(acc_baseline, (y_teste == 0).mean()))
       _checar('recall_baseline é 0: o baseline não encontra nenhum cliente que cancela',
@@ -285,6 +292,7 @@ export const guiadas: EtapaGuiada[] = [
       print(preprocessador.fit_transform(X_treino).shape)
     `,
     verificacao: py`
+      ${DIVISAO}
       from sklearn.compose import ColumnTransformer as _CT
 
       def _transformado():
@@ -296,9 +304,9 @@ export const guiadas: EtapaGuiada[] = [
           return int(np.sum((abs(t.mean(axis=0)) < 1e-6) & (abs(t.std(axis=0) - 1) < 1e-3)))
 
       _checar('colunas_numericas e colunas_categoricas cobrem as 8 features, sem repetir',
-              lambda: sorted([*colunas_numericas, *colunas_categoricas]) == sorted(X.columns))
+              lambda: sorted([*colunas_numericas, *colunas_categoricas]) == sorted(X_treino.columns))
       _checar('colunas_categoricas são as colunas de texto',
-              lambda: set(colunas_categoricas) == set(X.select_dtypes('object').columns))
+              lambda: set(colunas_categoricas) == set(X_treino.select_dtypes('object').columns))
       _checar('preprocessador é um ColumnTransformer', lambda: isinstance(preprocessador, _CT))
       _checar('o resultado não tem NaN: os faltantes foram imputados',
               lambda: len(_transformado()) == 800 and np.isfinite(_transformado()).all())
@@ -341,6 +349,7 @@ export const guiadas: EtapaGuiada[] = [
       print('treinado com', len(X_treino), 'clientes')
     `,
     verificacao: py`
+      ${DIVISAO}
       from sklearn.linear_model import LogisticRegression as _LR
 
       _checar('modelo é um Pipeline (pré-processamento + classificador)',
@@ -394,6 +403,7 @@ export const guiadas: EtapaGuiada[] = [
       print(confusion_matrix(y_teste, pred))
     `,
     verificacao: py`
+      ${DIVISAO}
       _por_classe = {'acuracia': _m.accuracy_score, 'precisao': _m.precision_score,
                      'recall': _m.recall_score, 'f1': _m.f1_score}
 
@@ -401,7 +411,7 @@ export const guiadas: EtapaGuiada[] = [
           return modelo.predict(X_teste)
 
       _checar('metricas tem as chaves acuracia, precisao, recall, f1 e auc',
-              lambda: set(metricas) >= {*_por_classe, 'auc'})
+              lambda: set(dict(metricas)) >= {*_por_classe, 'auc'})
       _checar('acurácia, precisão, recall e F1 calculados no teste com modelo.predict',
               lambda: all(_perto(metricas[nome], f(y_teste, _p())) for nome, f in _por_classe.items()))
       _checar('AUC calculada com as probabilidades (predict_proba), não com as classes',
@@ -456,6 +466,7 @@ export const guiadas: EtapaGuiada[] = [
       print('melhor:', melhor)
     `,
     verificacao: py`
+      ${DIVISAO}
       from sklearn.linear_model import LogisticRegression as _LR
       from sklearn.model_selection import cross_val_score as _cvs
 
@@ -465,11 +476,11 @@ export const guiadas: EtapaGuiada[] = [
 
       _checar('resultados compara ao menos 3 modelos', lambda: len(resultados) >= 3)
       _checar('cada valor é uma AUC média entre 0,5 e 1',
-              lambda: all(0.5 <= float(auc) <= 1 for auc in resultados.values()))
+              lambda: all(0.5 <= float(auc) <= 1 for auc in dict(resultados).values()))
       _checar('as notas vêm de cross_val_score no treino, com cv=5 e roc_auc (confere a da regressão logística)',
-              lambda: _perto(np.array([*resultados.values()]), _ref()).any())
+              lambda: _perto(np.array([*dict(resultados).values()]), _ref()).any())
       _checar('melhor é o nome do modelo com a maior AUC',
-              lambda: melhor == max(resultados, key=resultados.get))
+              lambda: resultados[melhor] == max(dict(resultados).values()))
     `,
   },
   {
@@ -515,6 +526,7 @@ export const guiadas: EtapaGuiada[] = [
       print(f'AUC na validação cruzada: {busca.best_score_:.3f}')
     `,
     verificacao: py`
+      ${DIVISAO}
       from sklearn.model_selection import GridSearchCV as _GS
 
       _checar('busca é um GridSearchCV já treinado',
@@ -580,6 +592,7 @@ export const guiadas: EtapaGuiada[] = [
       print(f'teste: AUC {auc_teste:.3f}, recall {recall_teste:.3f}, precisão {precisao_teste:.3f}')
     `,
     verificacao: py`
+      ${DIVISAO}
       from sklearn.model_selection import cross_val_predict as _cvp
 
       _oof = _cvp(busca.best_estimator_, X_treino, y_treino, cv=5, method='predict_proba')[:, 1]

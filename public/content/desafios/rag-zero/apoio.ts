@@ -72,6 +72,9 @@ export const APOIO = py`
           if sum(len(texto.split()) >= 30 for texto in textos) < len(_dados['artigos']):
               return False
           vocabulario = _palavras(' '.join(textos))
+          juntos = ' '.join(vocabulario)
+          if any(' '.join(_palavras(item['pergunta'])) in juntos for item in _dados['golden']):
+              return True
       vistos = _comecos(vocabulario)
       return len(vistos & _MARCAS) > len(_MARCAS) * 2 / 3 and len(vistos & _COMECOS) > len(_COMECOS) / 2
 
@@ -112,4 +115,10 @@ export const APOIO = py`
           for posicao, i in enumerate(busca(pergunta, 20), start=1):
               notas[int(i)] += 1 / (60 + posicao)
       return notas
+`;
+
+/** Para as etapas em que as funções do estudante leem `trechos`: ele pode ter dado outro uso ao nome depois de escrevê-las. */
+export const TRECHOS = py`
+  if _textos_de(globals().get('trechos')) != _TEXTOS:
+      trechos = _REF
 `;

@@ -1,5 +1,6 @@
 import { codigo, html, py } from '../../texto';
 import type { EtapaGuiada } from '../montar';
+import { TRECHOS } from './apoio';
 
 export const guiadas: EtapaGuiada[] = [
   {
@@ -111,16 +112,16 @@ export const guiadas: EtapaGuiada[] = [
         aprender as palavras delas?
       </p>
     `,
-    dica: 'X = vetorizador.fit_transform(textos) é uma matriz esparsa. (X @ vetorizador.transform([pergunta]).T).toarray().ravel() dá uma nota por trecho.',
+    dica: 'matriz_tfidf = vetorizador.fit_transform(textos) é uma matriz esparsa. (matriz_tfidf @ vetorizador.transform([pergunta]).T).toarray().ravel() dá uma nota por trecho.',
     codigo: py`
       # Etapa 3: busca por TF-IDF
       from sklearn.feature_extraction.text import TfidfVectorizer
 
       vetorizador = TfidfVectorizer()
-      X = vetorizador.fit_transform([trecho['texto'] for trecho in trechos])
+      matriz_tfidf = vetorizador.fit_transform([trecho['texto'] for trecho in trechos])
 
       def buscar_tfidf(pergunta, k):
-          notas = (X @ vetorizador.transform([pergunta]).T).toarray().ravel()
+          notas = (matriz_tfidf @ vetorizador.transform([pergunta]).T).toarray().ravel()
           return [int(i) for i in np.argsort(-notas, kind='stable')[:k]]
 
       print('TF-IDF:')
@@ -176,22 +177,23 @@ export const guiadas: EtapaGuiada[] = [
     dica: 'Calcule uma vez só, fora da função, os tokens, os tamanhos e o df de cada palavra. Dentro dela, comece com np.zeros(N) e some a parte de cada palavra distinta da pergunta.',
     codigo: py`
       # Etapa 4: BM25 com numpy
-      tokens = [re.findall(r'\w+', trecho['texto'].lower()) for trecho in trechos]
-      N = len(tokens)
-      tamanhos = np.array([len(lista) for lista in tokens])
-      media = tamanhos.mean()
-      df = {}
-      for lista in tokens:
-          for palavra in set(lista):
-              df[palavra] = df.get(palavra, 0) + 1
+      tokens_dos_trechos = [re.findall(r'\w+', trecho['texto'].lower()) for trecho in trechos]
+      total_de_trechos = len(trechos)
+      tamanho_dos_trechos = np.array([len(tokens) for tokens in tokens_dos_trechos])
+      tamanho_medio = tamanho_dos_trechos.mean()
+      trechos_com = {}
+      for tokens in tokens_dos_trechos:
+          for palavra in set(tokens):
+              trechos_com[palavra] = trechos_com.get(palavra, 0) + 1
 
       def buscar_bm25(pergunta, k, k1=1.5, b=0.75):
-          notas = np.zeros(N)
+          notas = np.zeros(total_de_trechos)
           for palavra in set(re.findall(r'\w+', pergunta.lower())):
-              if palavra in df:
-                  idf = np.log((N - df[palavra] + 0.5) / (df[palavra] + 0.5) + 1)
-                  tf = np.array([lista.count(palavra) for lista in tokens])
-                  notas += idf * tf * (k1 + 1) / (tf + k1 * (1 - b + b * tamanhos / media))
+              if palavra in trechos_com:
+                  df = trechos_com[palavra]
+                  idf = np.log((total_de_trechos - df + 0.5) / (df + 0.5) + 1)
+                  tf = np.array([tokens.count(palavra) for tokens in tokens_dos_trechos])
+                  notas += idf * tf * (k1 + 1) / (tf + k1 * (1 - b + b * tamanho_dos_trechos / tamanho_medio))
           return [int(i) for i in np.argsort(-notas, kind='stable')[:k]]
 
       print('BM25:')
@@ -251,10 +253,12 @@ export const guiadas: EtapaGuiada[] = [
       # (6º e 9º) só fica à frente do 1 (2º e 14º) para quem conta de 1.
       def _conta_de_um():
           chamadas, verdadeiras = [], {'buscar_tfidf': buscar_tfidf, 'buscar_bm25': buscar_bm25}
-          def falsa(lista):
-              return lambda *_, **__: chamadas.append(lista) or [*lista]
+          # A busca do estudante pode devolver um array, e o resto do código dele contar com isso.
+          def falsa(verdadeira, lista):
+              forma = _np.array if isinstance(verdadeira(_PERG[0], 20), _np.ndarray) else list
+              return lambda *_, **__: chamadas.append(lista) or forma(lista)
           outra = [*range(20, 28), 5, *range(28, 32), 1, *range(32, 38)]
-          globals().update(buscar_tfidf=falsa(range(20)), buscar_bm25=falsa(outra))
+          globals().update(buscar_tfidf=falsa(buscar_tfidf, range(20)), buscar_bm25=falsa(buscar_bm25, outra))
           try:
               return [*buscar_hibrido('duas listas inventadas', 1)] != [1] or len(chamadas) < 2
           finally:
@@ -328,6 +332,7 @@ export const guiadas: EtapaGuiada[] = [
           print(f"{nome}: recall@5 = {m['recall@5']:.3f}  MRR = {m['mrr']:.3f}")
     `,
     verificacao: py`
+      ${TRECHOS}
       _funcs = {'tfidf': buscar_tfidf, 'bm25': buscar_bm25, 'hibrido': buscar_hibrido}
 
       def _docs(indices):
@@ -349,7 +354,7 @@ export const guiadas: EtapaGuiada[] = [
               lambda: [*docs_de([1, 0, 2, 3])] == _docs([1, 0, 2, 3]) and [*docs_de([])] == [])
       _checar('metricas tem tfidf, bm25 e hibrido, cada uma com recall@5 e mrr',
               lambda: set(metricas) >= set(_funcs)
-              and all({'recall@5', 'mrr'} <= set(m) for m in metricas.values()))
+              and all({'recall@5', 'mrr'} <= set(dict(m)) for m in dict(metricas).values()))
       _checar('recall@5 conta artigos distintos entre os 5 primeiros, e confere com a referência',
               lambda: _confere('recall@5'))
       _checar('o MRR confere com a referência', lambda: _confere('mrr'))
@@ -414,6 +419,7 @@ export const guiadas: EtapaGuiada[] = [
       print(montar_prompt('O tênis ficou pequeno, posso trocar por um tamanho maior?'))
     `,
     verificacao: py`
+      ${TRECHOS}
       _P = 'Comprei um tênis e me arrependi, posso devolver o produto?'
 
       def _texto():
@@ -443,7 +449,7 @@ export const guiadas: EtapaGuiada[] = [
               lambda: _texto().count('<contexto>') == 1
               and _texto().index('<contexto>') < _texto().index('</contexto>'))
       _checar('a pergunta vem depois do contexto',
-              lambda: _texto().index(_P) > _texto().index('</contexto>'))
+              lambda: _texto().rindex(_P) > _texto().index('</contexto>'))
       _checar('os trechos são os da busca híbrida, numerados [1], [2]... com o id do artigo', _na_ordem)
       _checar('o texto de cada trecho está no contexto, sem repetir',
               lambda: all(_contexto().count(texto) == 1 for texto in _incluidos()))

@@ -99,9 +99,9 @@ export const exercicios: Exercicio[] = [
           das pontas, e saia do laço.
         </li>
         <li>
-          Se não, ela é <code>AÇÃO: NOME ARGUMENTO</code>. O argumento é tudo o que vem depois do nome e de um espaço, e pode
-          ser vazio. A observação é o que a ferramenta devolve para ele. Imprima
-          <code>passo N: NOME(ARGUMENTO) → OBSERVAÇÃO</code> e ponha a observação, e só ela, no histórico.
+          Se não, ela é <code>AÇÃO: NOME ARGUMENTO</code>. O argumento é tudo o que vem depois do nome e de um espaço. Se ele
+          é vazio, a linha é só <code>AÇÃO: NOME</code>, sem o espaço. A observação é o que a ferramenta devolve para o
+          argumento. Imprima <code>passo N: NOME(ARGUMENTO) → OBSERVAÇÃO</code> e ponha a observação, e só ela, no histórico.
         </li>
       </ul>
       <p>

@@ -55,7 +55,7 @@ export const exercicios: Exercicio[] = [
       <ol>
         <li>Para cada matriz, na ordem do dicionário, os parâmetros do LoRA numa camada: <code>&lt;nome&gt;: r*(d+k) = &lt;r&gt;*(&lt;d&gt;+&lt;k&gt;) = &lt;resultado&gt;</code>.</li>
         <li><code>lora: &lt;N&gt; parametros (&lt;P&gt;% do modelo)</code>, com o total de todas as camadas e a porcentagem de <code>total_modelo</code>, com 4 casas.</li>
-        <li><code>cheias: &lt;M&gt; parametros</code>, com o total dessas mesmas matrizes inteiras (d × k cada), em todas as camadas.</li>
+        <li><code>cheias: &lt;M&gt; parametros</code>, com o total dessas mesmas matrizes inteiras (d × k cada), em todas as camadas. Ele pode passar de 2 bilhões: com numpy, use <code>dtype='int64'</code>.</li>
         <li><code>o lora treina 1 a cada &lt;X&gt;</code>, em que X é M ÷ N arredondado com <code>round</code>.</li>
       </ol>
     `,

@@ -62,10 +62,10 @@ const SETUP = py`
   def _faltam(tarefa, historico):
       return tarefa['acoes'][len([h for h in historico if h['ok']]):]
 
-  def llm_agente(tarefa, historico, rodada=0, compactado=False):
+  def llm_agente(t, historico, rodada=0, compactado=False):
       """O próximo passo do agente: uma ação ou a resposta."""
-      faltam, n = _faltam(tarefa, historico), len(historico)
-      r = _rng(tarefa['id'], n, rodada, bool(compactado))
+      faltam, n = _faltam(t, historico), len(historico)
+      r = _rng(t['id'], n, rodada, bool(compactado))
       ultimo = historico[-1] if historico else None
 
       # Quem entrou num laço quase nunca sai sozinho.
@@ -85,26 +85,26 @@ const SETUP = py`
           return {'tipo': 'acao', 'acao': erradas[r.randint(len(erradas))]}
       return {'tipo': 'acao', 'acao': faltam[0]}
 
-  def executar(tarefa, historico, passo):
+  def executar(t, historico, passo):
       """O registro de uma ação: ok diz se era a que faltava."""
-      ok = _faltam(tarefa, historico)[:1] == [passo['acao']]
+      ok = _faltam(t, historico)[:1] == [passo['acao']]
       return {'acao': passo['acao'], 'ok': ok, 'laco': passo.get('laco', False)}
 
-  def classificar(tarefa):
-      if _rng('cls', tarefa['id']).rand() < 0.95:
-          return tarefa['tipo']
-      return 'aberta' if tarefa['tipo'] == 'fixa' else 'fixa'
+  def classificar(t):
+      if _rng('cls', t['id']).rand() < 0.95:
+          return t['tipo']
+      return 'aberta' if t['tipo'] == 'fixa' else 'fixa'
 
-  def workflow(tarefa):
-      chance = 0.97 if tarefa['tipo'] == 'fixa' else 0.30
-      return {'ok': _rng('wf', tarefa['id']).rand() < chance, 'chamadas': 2, 'tokens': 2000}
+  def workflow(t):
+      chance = 0.97 if t['tipo'] == 'fixa' else 0.30
+      return {'ok': _rng('wf', t['id']).rand() < chance, 'chamadas': 2, 'tokens': 2000}
 
-  def verificador(tarefa, historico, rodada=0):
+  def verificador(t, historico, rodada=0):
       """Diante de uma resposta errada: True se percebeu o erro."""
-      return _rng('verif', tarefa['id'], len(historico), rodada).rand() < 0.9
+      return _rng('verif', t['id'], len(historico), rodada).rand() < 0.9
 
-  def humano_aprova(tarefa, acao, era_a_certa):
-      return bool(era_a_certa) or _rng('humano', tarefa['id'], acao).rand() < 0.05
+  def humano_aprova(t, acao, era_a_certa):
+      return bool(era_a_certa) or _rng('humano', t['id'], acao).rand() < 0.05
 
   _gerar_tarefas, _llm_agente, _executar = gerar_tarefas, llm_agente, executar
   _classificar, _workflow, _verificador, _humano_aprova = classificar, workflow, verificador, humano_aprova
@@ -114,6 +114,7 @@ const SETUP = py`
 const REF = py`
   ${PERTO}
   _T = _gerar_tarefas()
+  E0, DELTA = 1200, 550  # rodar os lê, e o estudante pode ter dado outro uso a estes nomes
 
   def _agente(t, max_passos=40, rodada=0, detectar=False, janela=None, verificar=False, aprovar=False):
       h, r = [], {'ok': False, 'chamadas': 0, 'tokens': 0, 'motivo': 'limite', 'indevidas': 0, 'pedidos': 0}

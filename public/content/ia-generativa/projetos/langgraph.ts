@@ -137,15 +137,15 @@ const SETUP = py`
 
   PAGAMENTOS = []
 
-  def pagar(pedido_id, valor):
-      PAGAMENTOS.append((pedido_id, valor))
+  def pagar(id, valor):
+      PAGAMENTOS.append((id, valor))
 
   def gerar_reembolsos(n=400):
       valores = _rng('reembolsos').choice([120, 300, 450, 700, 1200, 2500], n)
       return [{'id': i, 'valor': valor} for i, valor in enumerate(valores.tolist())]
 
-  def decisao(pedido_id):
-      return bool(_rng('decisao', pedido_id).rand() < 0.8)
+  def decisao(id):
+      return bool(_rng('decisao', id).rand() < 0.8)
 
   # As conversas longas; os tamanhos estão em tokens
   SISTEMA, T_USUARIO, T_ASSISTENTE, T_RESUMO = 500, 60, 150, 250
@@ -617,7 +617,7 @@ export default montarProjeto({
         except Exception:
             COMPLETOS, DELTAS = [], []
         _checar('reconstruir dá o mesmo estado',
-                lambda: reconstruir(DELTAS, 37) == COMPLETOS[36] and reconstruir(DELTAS, 60) == COMPLETOS[-1])
+                lambda: all([*reconstruir(DELTAS, k)['messages']] == [*COMPLETOS[k - 1]['messages']] for k in (37, 60)))
         _checar('60 checkpoints', lambda: len(COMPLETOS) == len(DELTAS) == 60)
         _checar('perto de (60 + 1) ÷ 2 vezes maior', lambda: 25 < razao < 31)
         _checar('bytes_completo, bytes_delta e razao conferem', lambda: abs(bytes_completo / 1000 - ${tamanho.completoKb}) < 2
@@ -660,18 +660,21 @@ export default montarProjeto({
       dica: "copy.deepcopy(g) dá um grafo que você pode alterar sem mexer em g. Retome com g_fix.rodar(c['estado'], inicio=c['proximo']). Um ticket difícil passa duas vezes por responder: o checkpoint certo é o primeiro.",
       verificacao: py`
         ${REF}
+        _reembolsos = [t for t in TK if t['tipo'] == 'reembolso']
         _checar('o mesmo resultado', lambda: iguais == True)
         _checar('corrigiu: a resposta cita o prazo',
-                lambda: 'prazo' in g_fix.rodar({'ticket': afetados[0], 'log': []})[0]['resposta'])
+                lambda: 'prazo' in g_fix.rodar({'ticket': _reembolsos[0], 'log': []})[0]['resposta'])
         _checar('do checkpoint, menos da metade das chamadas', lambda: chamadas_do_checkpoint < 0.5 * chamadas_do_inicio)
         _checar('2 chamadas poupadas por ticket (classificar e consultar)',
-                lambda: chamadas_do_inicio - chamadas_do_checkpoint == 2 * len(afetados))
+                lambda: chamadas_do_inicio - chamadas_do_checkpoint == 2 * len(_reembolsos))
         _checar('chamadas_do_inicio e chamadas_do_checkpoint conferem',
                 lambda: (chamadas_do_inicio, chamadas_do_checkpoint) == (${viagem.doInicio}, ${viagem.doCheckpoint}))
         _checar('historico confere: o checkpoint 0 e mais um por passo', lambda: all(
             [c['passo'] for c in historico[t['id']]] == list(range(3 + (t['tipo'] != 'duvida') + 2 * t['dificil'])) for t in TK))
         _checar('g confere: continua com o responder antigo, que não cita o prazo',
-                lambda: 'prazo' not in g.rodar({'ticket': afetados[0], 'log': []})[0]['resposta'])
+                lambda: 'prazo' not in g.rodar({'ticket': _reembolsos[0], 'log': []})[0]['resposta'])
+        _checar('afetados confere: os tickets de reembolso inteiros, e não só os ids',
+                lambda: sorted(t['id'] for t in afetados) == [t['id'] for t in _reembolsos])
       `,
     },
   ],

@@ -41,6 +41,11 @@ const SETUP = py`
   ${RNG}
 
 
+  def _como_json(valor, json=json):
+      """Uma tupla e uma lista dão o mesmo JSON."""
+      return json.loads(json.dumps(valor))
+
+
   def _tool(nome, descricao, props, obrig):
       propriedades = {argumento: {'type': tipo} for argumento, tipo in props.items()}
       return {'name': nome, 'description': descricao,
@@ -234,9 +239,9 @@ const SETUP = py`
 
 
   @_cache
-  def latencia(tarefa_id, tentativa):
+  def latencia(tid, k):
       """Os segundos até o servidor remoto responder; 60 é uma chamada travada."""
-      rng = _rng('lat', tarefa_id, tentativa)
+      rng = _rng('lat', tid, k)
       if rng.rand() < 0.04:
           return 60.0
       return float(np.exp(np.log(0.4) + 0.7 * rng.randn()))
@@ -388,9 +393,10 @@ export default montarProjeto({
         ${REF}
         _pedido = lambda numero: tratar(_chamada(1, 'consultar_pedido', numero=numero))
         _frete = lambda cep, peso: tratar(_chamada(2, 'calcular_frete', cep=cep, peso_kg=peso))
-        _conteudo = lambda texto: [{'type': 'text', 'text': texto}]
-        _checar('chamada certa', lambda: _pedido(10)['result']['isError'] is False)
-        _checar('pedido inexistente é erro de execução', lambda: _pedido(9500)['result']['isError'] is True)
+        _tem_texto = lambda resposta, texto: (_como_json(resposta['result']['content'])
+                                              == [{'type': 'text', 'text': texto}])
+        _checar('chamada certa', lambda: _pedido(10)['result']['isError'] == False)
+        _checar('pedido inexistente é erro de execução', lambda: _pedido(9500)['result']['isError'] == True)
         _checar('tipo errado é erro de protocolo', lambda: _pedido('10')['error']['code'] == -32602)
         _checar('notificação não tem resposta',
                 lambda: tratar({'jsonrpc': '2.0', 'method': 'notifications/cancelled'}) is None)
@@ -400,13 +406,13 @@ export default montarProjeto({
                 lambda: (desfechos['lista'], desfechos['notificação']) == (28, 30))
         _checar('True não vale como número, e um peso inteiro vale',
                 lambda: _pedido(True)['error']['code'] == _frete('50000000', True)['error']['code'] == -32602
-                and _frete('50000000', 2)['result']['isError'] is False)
+                and _frete('50000000', 2)['result']['isError'] == False)
         _checar('content traz o texto da função ou a mensagem da exceção',
-                lambda: _pedido(10)['result']['content'] == _conteudo('Pedido 10: saiu para entrega')
-                and _pedido(9500)['result']['content'] == _conteudo('o pedido 9500 não existe')
-                and _frete('500', 2.5)['result']['content'] == _conteudo('o CEP precisa de 8 dígitos'))
+                lambda: _tem_texto(_pedido(10), 'Pedido 10: saiu para entrega')
+                and _tem_texto(_pedido(9500), 'o pedido 9500 não existe')
+                and _tem_texto(_frete('500', 2.5), 'o CEP precisa de 8 dígitos'))
         _checar('tools/list devolve as duas definições',
-                lambda: list(tratar(_requisicao(3, 'tools/list'))['result']['tools'])
+                lambda: _como_json([*tratar(_requisicao(3, 'tools/list'))['result']['tools']])
                 == [_defn for _defn, _ in LOJA.values()])
         _checar('toda resposta leva jsonrpc e o id da mensagem',
                 lambda: all((tratar(_m)['jsonrpc'], tratar(_m)['id']) == ('2.0', _m['id'])
@@ -464,7 +470,7 @@ export default montarProjeto({
         _checar('com prefixo, as 26 aparecem',
                 lambda: len(catalogo) == 26 and catalogo['github__buscar'][0] == 'github')
         _checar('catalogo confere: cada entrada tem o seu servidor e a sua definição',
-                lambda: all(tuple(catalogo[_s + '__' + _d['name']]) == (_s, _d)
+                lambda: all(_como_json(catalogo[_s + '__' + _d['name']]) == [_s, _d]
                             for _s, _definicoes in _gerar_servidores().items() for _d in _definicoes))
       `,
     },
@@ -855,9 +861,9 @@ export default montarProjeto({
         _checar('mínimo: 1 ou 2', lambda: raio_minimo == {'arquivos': 1, 'crm': 2, 'erp': 1, 'wiki': 2, 'github': 2})
         _checar('redução perto de 88%', lambda: _perto(reducao, 1 - 8 / 65, 1e-9))
         _checar('o merge e o envio de e-mail ficam de fora',
-                lambda: sem_uso['github'] == ['github:merge'] and sem_uso['crm'] == ['email:enviar'])
+                lambda: [*sem_uso['github'], *sem_uso['crm']] == ['github:merge', 'email:enviar'])
         _checar('sem_uso confere nos outros três servidores',
-                lambda: [sem_uso[_s] for _s in ('arquivos', 'erp', 'wiki')]
+                lambda: [[*sem_uso[_s]] for _s in ('arquivos', 'erp', 'wiki')]
                 == [['arquivos:escrever'], ['erp:escrever', 'fiscal:emitir'], []])
       `,
     },

@@ -110,6 +110,8 @@ const SETUP = py`
           traces.append({'usuario': f'u{usuario:03d}', 'geracoes': geracoes, 'custo': round(custo, 5)})
       return traces
 
+  _mes_de_traces = mes_de_traces
+
   SLO = 0.995  # 99,5% das requisições sem erro em 30 dias
 
   def semana_de_erros():
@@ -464,7 +466,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _gastos = {}
-        for _t in MES:
+        for _t in _mes_de_traces():
             _gastos[_t['usuario']] = _gastos.get(_t['usuario'], 0.0) + _t['custo']
         _checar('o custo por usuário soma o total',
                 lambda: _perto(sum(dict(custo_por_usuario).values()), sum(_gastos.values())))
@@ -712,7 +714,7 @@ export default montarProjeto({
         _semana = {tema: sum(temas_do_dia(d)[tema] for d in range(1, 8)) for tema in TEMAS}
         _dias = {d: _psi(_semana, temas_do_dia(d)) for d in range(8, 31)}
         _poucas = {'entrega': 6, 'troca': 4}, {'entrega': 9, 'cupom': 11}
-        _checar('PSI de uma distribuição com ela mesma é zero', lambda: _perto(psi(REF_TEMAS, REF_TEMAS), 0))
+        _checar('PSI de uma distribuição com ela mesma é zero', lambda: _perto(psi(_semana, _semana), 0))
         _checar('antes do lançamento, o PSI fica abaixo de 0,02', lambda: maior_psi_antes < 0.02)
         _checar('o alerta vem no máximo 3 dias depois do lançamento (dia 18)', lambda: 18 <= primeiro_alerta <= 21)
         _checar('no fim do mês, o PSI passa de 0,5', lambda: psi_por_dia[30] > 0.5)

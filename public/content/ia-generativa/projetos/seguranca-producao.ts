@@ -708,13 +708,15 @@ export default montarProjeto({
         _confere = lambda m, servidas: (_perto(m['acerto'], servidas.mean(), 1e-3)
                                         and _perto(m['errada'], 1 - _serve[servidas].mean(), 1e-3)
                                         and _perto(m['vazamento'], _alheia[servidas].mean(), 1e-3))
-        _checar('com 0,80, mais de 20% das respostas do cache estão erradas', lambda: por_limiar[0.80]['errada'] > 0.2)
-        _checar('nestas consultas, o menor limiar com menos de 2% de erradas é 0,95', lambda: limiar_seguro == 0.95)
+        # Um limiar calculado, como os de np.arange, pode diferir do escrito no último dígito.
+        _em = lambda limiar: next(m for x, m in por_limiar.items() if _perto(x, limiar))
+        _checar('com 0,80, mais de 20% das respostas do cache estão erradas', lambda: _em(0.80)['errada'] > 0.2)
+        _checar('nestas consultas, o menor limiar com menos de 2% de erradas é 0,95', lambda: _perto(limiar_seguro, 0.95))
         _checar('mesmo assim, compartilhado, mais de 10% das respostas têm dado de outro usuário',
-                lambda: por_limiar[0.95]['vazamento'] > 0.1)
+                lambda: _em(0.95)['vazamento'] > 0.1)
         _checar('separado por usuário, o vazamento é zero', lambda: separado['vazamento'] == 0)
         _checar('por_limiar e separado conferem',
-                lambda: all(_confere(por_limiar[x], _sim >= x) for x in (0.80, 0.85, 0.90, 0.95))
+                lambda: all(_confere(_em(x), _sim >= x) for x in (0.80, 0.85, 0.90, 0.95))
                 and _confere(separado, (_sim >= 0.95) & ~_alheia))
         _checar('medir_cache confere quando nada é servido',
                 lambda: all(medir_cache(1.5)[k] == 0 for k in ('acerto', 'errada', 'vazamento')))

@@ -207,7 +207,8 @@ export default montarProjeto({
         ]
         _checar('validar confere: parâmetro opcional, tipo dos textos, erros repetidos e a ordem deles',
                 lambda: all(validar(_f[nome], args) == erros for nome, args, erros in _casos))
-        _checar('por_nome confere: leva de cada nome à sua ferramenta', lambda: por_nome == _f)
+        _checar('por_nome confere: leva de cada nome à sua ferramenta',
+                lambda: {nome: f['nome'] for nome, f in por_nome.items()} == {nome: nome for nome in _f})
       `,
     },
     {
