@@ -122,7 +122,7 @@ export function montar(container: HTMLElement): Limpeza {
         ['MSE validação', formatar(erroVal[m])],
         ['Melhor nº de rodadas (validação)', noFim ? `${melhor} ou mais` : melhor],
       ),
-      explicacao(explicar(m, melhor, erroVal[m]! - erroVal[melhor]!, noFim)),
+      explicacao(explicar(m, melhor, erroVal[m]! - erroVal[melhor]!, noFim, taxa.valor)),
     );
   }
 }
@@ -184,12 +184,13 @@ function desenharErros({ erroTreino, erroVal }: Modelo, m: number, melhor: numbe
   );
 }
 
-function explicar(m: number, melhor: number, excesso: number, noFim: boolean): string {
+function explicar(m: number, melhor: number, excesso: number, noFim: boolean, taxa: number): string {
   if (m === 0) {
     return 'Rodada 0: o modelo é só a média do treino, uma reta horizontal. É viés puro (underfitting). Avance as rodadas e veja cada toco corrigir um pedaço do erro.';
   }
   if (excesso <= 0.05 && noFim) {
-    return 'O menor erro de validação está no fim do controle, e ainda pode cair depois dali. Com um learning_rate maior, o melhor ponto chega antes.';
+    const dica = taxa < 1 ? ' Com um learning_rate maior, o melhor ponto chega antes.' : '';
+    return `O menor erro de validação está no fim do controle, e ainda pode cair depois dali.${dica}`;
   }
   if (excesso <= 0.05) {
     return 'Perto do melhor ponto da validação. Com learning_rate = 1, o erro cai rápido, mas a curva fica serrilhada e o overfitting chega logo. Com 0,05, cada passo é pequeno e são precisas muito mais rodadas.';

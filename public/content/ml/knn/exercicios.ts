@@ -387,8 +387,9 @@ export const exercicios: Exercicio[] = [
         <li>Monte <code>make_pipeline(StandardScaler(), KNeighborsClassifier())</code>.</li>
         <li>
           Ajuste no treino um <code>GridSearchCV</code> com <code>cv=5</code>, testando <code>n_neighbors</code> em 1, 3, 5,
-          7, 9, 11, 15 e 21, e <code>weights</code> em <code>'uniform'</code> e <code>'distance'</code>. Num pipeline, o
-          nome de cada parâmetro leva na frente <code>kneighborsclassifier__</code>.
+          7, 9, 11, 15 e 21, e <code>weights</code> em <code>'uniform'</code> e <code>'distance'</code>, nesta ordem: no
+          empate, fica o primeiro. Num pipeline, o nome de cada parâmetro leva na frente
+          <code>kneighborsclassifier__</code>.
         </li>
       </ol>
       <p>

@@ -36,9 +36,9 @@ export default montarProjeto({
         ${REF}
         _checar('a taxa de inadimplência é cerca de 36,6%', lambda: _perto(taxa_inadimplencia, _y.mean()))
         _checar('media_por_classe tem uma linha por classe e não tem id_cliente',
-                lambda: list(media_por_classe.index) == [0, 1] and 'id_cliente' not in media_por_classe.columns)
+                lambda: len(media_por_classe) == 2 and 'id_cliente' not in media_por_classe.columns)
         _checar('a dívida média dos inadimplentes está certa',
-                lambda: _perto(media_por_classe.loc[1, 'divida'], _df.loc[_y == 1, 'divida'].mean()))
+                lambda: _perto(media_por_classe['divida'].max(), _df.loc[_y == 1, 'divida'].mean()))
       `,
     },
     {
@@ -70,10 +70,11 @@ export default montarProjeto({
       dica: "X = df.drop(columns='inadimplente'). A separação devolve os dois pedaços de X antes dos dois de y.",
       verificacao: py`
         ${REF}
-        _checar('X tem id_cliente e não tem inadimplente',
-                lambda: 'id_cliente' in X.columns and 'inadimplente' not in X.columns)
-        _checar('são 1.125 clientes no treino e 375 no teste, separados com stratify=y e random_state=42',
-                lambda: len(X_treino) == 1125 and list(X_teste.index) == list(_Xte.index))
+        _checar('X tem todas as colunas, até id_cliente, menos inadimplente',
+                lambda: np.array_equal(np.sort(X, axis=1), np.sort(_X, axis=1)))
+        _checar('são 1.125 clientes no treino e 375 no teste, separados de X e y com stratify=y e random_state=42',
+                lambda: len(X_treino) == 1125 and np.allclose(X_teste, np.asarray(X)[_Xte.index])
+                and np.array_equal(np.ravel(y_teste), _yte))
       `,
     },
     {
@@ -297,7 +298,7 @@ export default montarProjeto({
         _Xtr2 = _Xtr.assign(comprometimento=_Xtr['divida'] / _Xtr['renda'])
         _Xte2 = _Xte.assign(comprometimento=_Xte['divida'] / _Xte['renda'])
         _acc = lambda treino, teste: _Arvore(max_depth=4, random_state=0).fit(treino, _ytr).score(teste, _yte)
-        _checar('comprometimento é a dívida dividida pela renda',
+        _checar('X_treino2 traz comprometimento, a dívida dividida pela renda',
                 lambda: np.allclose(X_treino2['comprometimento'], _Xtr2['comprometimento']))
         _checar('acc_sem é a acurácia no teste sem a razão', lambda: _perto(acc_sem, _acc(_Xtr, _Xte)))
         _checar('acc_com é a acurácia no teste com a razão', lambda: _perto(acc_com, _acc(_Xtr2, _Xte2)))

@@ -66,6 +66,12 @@ const REF_TABELA = py`
       return t.fillna({'temp_molde': _medianas['temp_molde']}) if imputar else t
 
   _Ttr, _Tte = _tabela(_treino), _tabela(_teste)
+
+  def _restringe(modelo):
+      # A biblioteca aceita um dicionário ou uma lista com um sinal por coluna.
+      sinais = modelo.monotonic_cst
+      pares = sinais.items() if isinstance(sinais, dict) else zip(_Ttr.columns, sinais)
+      return {coluna: sinal for coluna, sinal in pares if sinal}
 `;
 
 /** As rodadas em que a figura do artigo lê as curvas de validação da etapa 3. */
@@ -363,11 +369,11 @@ export default montarProjeto({
                 lambda: all(melhor[t][0] == np.argmin(curvas[t]) + 1 and _perto(melhor[t][1], min(curvas[t]))
                             for t in _taxas))
         _checar('a curva da taxa 1,0 começa no log loss de uma rodada, medido na validação',
-                lambda: _perto(curvas[1.0][0], _log_loss(_yva, _uma.predict_proba(_Xva)[:, 1])))
+                lambda: _perto(list(curvas[1.0])[0], _log_loss(_yva, _uma.predict_proba(_Xva)[:, 1])))
         _checar('quanto menor a taxa, mais rodadas até o fundo',
                 lambda: melhor[1.0][0] < melhor[0.3][0] < melhor[0.1][0])
         _checar('com taxa 1,0, o log loss termina acima do dobro do mínimo',
-                lambda: curvas[1.0][-1] > 2 * min(curvas[1.0]))
+                lambda: list(curvas[1.0])[-1] > 2 * min(curvas[1.0]))
         _checar('curvas confere: os fundos ficam perto de 0,385, 0,364 e 0,363',
                 lambda: np.allclose([min(curvas[t]) for t in _taxas], [0.385, 0.364, 0.363], atol=0.003))
       `,
@@ -478,7 +484,8 @@ export default montarProjeto({
         _checar('real_frio é a taxa de porosidade da região no teste',
                 lambda: _perto(real_frio, _yte[_frio].mean()))
         _checar('aditivo tem cada variável sozinha num grupo e treinou 120 rodadas',
-                lambda: [list(g) for g in aditivo.interaction_cst] == [[0], [1], [2], [3], [4]]
+                lambda: (aditivo.interaction_cst == 'no_interactions'
+                         or sorted(map(list, aditivo.interaction_cst)) == [[0], [1], [2], [3], [4]])
                 and aditivo.n_iter_ == 120)
         _checar('livre não tem restrição, e prev_livre é a probabilidade média dele na região',
                 lambda: livre.interaction_cst is None and _perto(prev_livre, _na_regiao(livre)))
@@ -619,6 +626,8 @@ export default montarProjeto({
       `,
       verificacao: py`
         ${REF_TABELA}
+        Tte = _Tte  # violacoes lê esta tabela
+
         def _violacoes(modelo):
             versoes = pd.concat([_Tte.iloc[:300].assign(umidade=u) for u in np.linspace(30, 90, 13)])
             riscos = modelo.predict_proba(versoes)[:, 1].reshape(13, 300)
@@ -626,7 +635,7 @@ export default montarProjeto({
 
         _checar('viol_livre é violacoes(nativo), entre 1 e 300',
                 lambda: violacoes(nativo) == viol_livre and 0 < viol_livre <= 300)
-        _checar('mono só restringe a umidade, para cima', lambda: mono.monotonic_cst == {'umidade': 1})
+        _checar('mono só restringe a umidade, para cima', lambda: _restringe(mono) == {'umidade': 1})
         _checar('com a restrição, o risco não desce em nenhuma peça', lambda: viol_mono == 0 == _violacoes(mono))
         _checar('ll_mono é o log loss de mono no teste',
                 lambda: _perto(ll_mono, _perda(mono, _Tte)))
@@ -730,7 +739,7 @@ export default montarProjeto({
         _checar('o modelo economiza mais de 20% sobre a melhor regra sem modelo',
                 lambda: custo_modelo < 0.8 * min(custo_todas, custo_nenhuma))
         _checar('pilha confere: usa o boosting com restrição e fica perto de 0,370',
-                lambda: pilha.estimators[0][1].monotonic_cst == {'umidade': 1} and _perto(ll_pilha, 0.370, 0.003))
+                lambda: _restringe(pilha.estimators[0][1]) == {'umidade': 1} and _perto(ll_pilha, 0.370, 0.003))
       `,
     },
   ],

@@ -111,7 +111,7 @@ export default montarProjeto({
         _checar('124 amostras no treino e 54 no teste',
                 lambda: len(X_treino) == len(y_treino) == 124 and len(X_teste) == len(y_teste) == 54)
         _checar('a separação é estratificada, com random_state=42',
-                lambda: list(X_teste.index) == list(_Xte.index))
+                lambda: np.allclose(X_teste, _Xte))
       `,
     },
     {
@@ -189,7 +189,7 @@ export default montarProjeto({
       enunciado: html`
         <p>
           O 5 foi um chute. Para cada k ímpar de 1 a 29, calcule a acurácia média de <code>cross_val_score</code>, com
-          <code>cv=5</code>, do k-NN padronizado, usando só o treino. Crie:
+          <code>cv=5</code>, do k-NN padronizado num pipeline, usando só o treino. Crie:
         </p>
         <ul>
           <li><strong><code>curva</code></strong>: uma Series do pandas com as médias, tendo k como índice;</li>
@@ -224,7 +224,7 @@ export default montarProjeto({
             for _k in range(1, 30, 2)})
         _checar('curva tem os 15 valores ímpares de k, de 1 a 29',
                 lambda: sorted(curva.index) == list(range(1, 30, 2)))
-        _checar('cada valor é a média da validação cruzada no treino',
+        _checar('cada valor é a média da validação cruzada no treino, com a escala dentro do pipeline',
                 lambda: np.allclose(curva.sort_index(), _curva))
         _checar('k_melhor é o menor k com a maior média', lambda: k_melhor == _curva.idxmax())
       `,

@@ -44,12 +44,15 @@ export default montarProjeto({
       dica: "X = df.drop(columns='inadimplente'); a acurácia é arvore.score(X_teste, y_teste).",
       verificacao: py`
         ${REF}
-        _checar('são 375 clientes no teste, separados com stratify=y e random_state=42',
-                lambda: list(X_teste.index) == list(_Xte.index))
+        _checar('X tem todas as colunas menos inadimplente',
+                lambda: np.array_equal(np.sort(X, axis=1), np.sort(_X, axis=1)))
+        _checar('são 375 clientes no teste, separados de X e y com stratify=y e random_state=42',
+                lambda: np.allclose(X_teste, np.asarray(X)[_Xte.index])
+                and np.array_equal(np.ravel(y_teste), _yte))
         _checar('arvore usa max_depth=5 e random_state=0',
                 lambda: arvore.max_depth == 5 and arvore.random_state == 0)
         _checar('acc_arvore é a acurácia de arvore no teste',
-                lambda: _perto(acc_arvore, arvore.score(_Xte, _yte)))
+                lambda: _perto(acc_arvore, arvore.score(X_teste, y_teste)))
         _checar('arvore foi treinada só com o treino', lambda: arvore.tree_.n_node_samples[0] == len(_Xtr))
       `,
     },
@@ -194,7 +197,7 @@ export default montarProjeto({
           O OOB serve de validação gratuita. Para cada valor <code>mf</code> de <code>['sqrt', 0.5, 1.0]</code>, ajuste no
           treino uma
           <code>RandomForestClassifier(n_estimators=150, max_features=mf, oob_score=True, random_state=0)</code> e guarde
-          o <code>oob_score_</code> em <strong><code>oob_por_mf</code></strong>. O índice é o valor em texto:
+          o <code>oob_score_</code> na Series <strong><code>oob_por_mf</code></strong>. O índice é o valor em texto:
           <code>'sqrt'</code>, <code>'0.5'</code> e <code>'1.0'</code>. Depois crie
           <strong><code>melhor_mf</code></strong>, o índice da maior nota.
         </p>
@@ -227,7 +230,7 @@ export default montarProjeto({
             for mf in ['sqrt', 0.5, 1.0]
         }
         _checar("o índice de oob_por_mf é 'sqrt', '0.5' e '1.0', em texto",
-                lambda: set(oob_por_mf.index) == set(_oob))
+                lambda: set(oob_por_mf.keys()) == set(_oob))
         _checar('cada valor é a nota OOB da floresta com aquele max_features',
                 lambda: all(_perto(oob_por_mf[mf], nota) for mf, nota in _oob.items()))
         _checar('melhor_mf é o de maior nota OOB', lambda: melhor_mf == max(_oob, key=_oob.get))

@@ -115,7 +115,7 @@ export default montarProjeto({
         ${REF}
         from sklearn.linear_model import LogisticRegression as _LR
         _checar('X tem 1200 máquinas e 2 medidas, e X_teste vem da separação pedida',
-                lambda: X.shape == (1200, 2) and np.array_equal(X_teste, _Xte))
+                lambda: np.shape(X) == (1200, 2) and np.allclose(X_teste, _Xte))
         _checar('A_treino e A_teste estão na escala do treino',
                 lambda: np.allclose(A_treino, _Atr) and np.allclose(A_teste, _Ate))
         _checar('baseline é a fração de máquinas sem falha no teste',
@@ -130,7 +130,7 @@ export default montarProjeto({
         <p>
           A rede tem 2 entradas, 8 neurônios ocultos com ReLU e 1 saída com sigmoide. Os pesos ficam num dicionário, e
           <code>iniciar(h, semente)</code> já os sorteia. Complete <strong><code>forward(Z, p)</code></strong>, que devolve a
-          tupla <code>(saida, H)</code>:
+          tupla <code>(saida, H)</code>, com <code>saida</code> no formato (n, 1):
         </p>
         <div class="formula">H = ReLU(Z·W₁ + b₁)<br />saida = σ(H·W₂ + b₂)</div>
         <p>Depois, crie:</p>
@@ -179,14 +179,15 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _p, _Z = _ini(3, 5), np.array([[0.5, -1.0], [2.0, 0.3]])
-        _checar('forward devolve a saída e H, nesta ordem',
+        _checar('forward devolve a saída, no formato (n, 1), e H, nesta ordem',
                 lambda: all(np.allclose(a, b) for a, b in zip(forward(_Z, _p), _forward(_Z, _p), strict=True)))
-        _checar('H não tem valores negativos', lambda: (forward(_Z, _p)[1] >= 0).all())
+        _checar('H não tem valores negativos', lambda: np.min(forward(_Z, _p)[1]) >= 0)
         _checar('p_inicial tem uma probabilidade para cada uma das 840 máquinas',
-                lambda: p_inicial.shape == (840, 1) and ((p_inicial > 0) & (p_inicial < 1)).all())
+                lambda: np.shape(p_inicial) in [(840, 1), (840,)] and 0 < np.min(p_inicial) and np.max(p_inicial) < 1)
         _checar('a rede tem 33 parâmetros', lambda: n_parametros == 33)
         _q = {**_p, 'b1': np.array([0.3, -0.2, 0.5]), 'b2': np.array([-0.4])}
-        _checar('forward soma os vieses b1 e b2', lambda: np.allclose(forward(_Z, _q)[0], _forward(_Z, _q)[0]))
+        _checar('forward soma os vieses b1 e b2',
+                lambda: np.allclose(np.ravel(forward(_Z, _q)[0]), np.ravel(_forward(_Z, _q)[0])))
       `,
     },
     {
@@ -241,8 +242,8 @@ export default montarProjeto({
       enunciado: html`
         <p>
           Quanto cada peso contribuiu para o erro? Escreva <strong><code>gradientes(Z, Y, p)</code></strong>, que devolve um
-          dicionário com as mesmas chaves de <code>p</code>. O esqueleto já calcula z = Z·W₁ + b₁, a saída, H e o erro
-          E = saida − Y. Com n linhas:
+          dicionário com as mesmas chaves de <code>p</code>, cada gradiente no formato do seu peso. O esqueleto já calcula
+          z = Z·W₁ + b₁, a saída, H e o erro E = saida − Y. Com n linhas:
         </p>
         <div class="formula">
           ∂L/∂W₂ = Hᵀ·E / n<br />∂L/∂b₂ = média de E<br />D = (E·W₂ᵀ) ⊙ [z &gt; 0]<br />∂L/∂W₁ = Zᵀ·D / n<br />∂L/∂b₁ = média de
@@ -293,7 +294,7 @@ export default montarProjeto({
         _checar('os gradientes de W1 e b1 estão certos',
                 lambda: np.allclose(gradientes(_Z, _Y, _p)['W1'], _Z.T @ _D / 50)
                 and np.allclose(gradientes(_Z, _Y, _p)['b1'], _D.mean(axis=0)))
-        _checar('grad_inicial tem 2 × 8 valores para W1', lambda: grad_inicial['W1'].shape == (2, 8))
+        _checar('grad_inicial tem 2 × 8 valores para W1', lambda: np.shape(grad_inicial['W1']) == (2, 8))
       `,
     },
     {
@@ -417,7 +418,14 @@ export default montarProjeto({
         _checar('historia tem 3000 perdas, e a última é menos de um terço da primeira',
                 lambda: len(historia) == 3000 and historia[-1] < historia[0] / 3)
         _checar('a primeira perda é a da rede sorteada', lambda: _perto(historia[0], _inicial))
-        _checar('acuracia devolve a fração de acertos', lambda: _perto(acuracia(rede, _Ate, _yte), _acc()))
+        def _nota(y):
+            try:
+                return acuracia(rede, _Ate, y)
+            except IndexError:
+                return -1  # a função espera o outro formato de y
+
+        _checar('acuracia devolve a fração de acertos',
+                lambda: any(_perto(_nota(y), _acc()) for y in (_yte, _yte.reshape(-1, 1))))
         _checar('acc_rede é a acurácia no teste e passa de 90%',
                 lambda: _perto(acc_rede, _acc()) and acc_rede > 0.9)
       `,

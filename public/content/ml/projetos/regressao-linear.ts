@@ -119,10 +119,12 @@ export default montarProjeto({
       dica: 'A função devolve os quatro pedaços de uma vez, os dois de X antes dos dois de y.',
       verificacao: py`
         ${REF}
-        _checar('X não contém o alvo, e y é o alvo',
-                lambda: 'target' not in X.columns and _perto(y.sum(), _y.sum()))
+        _checar('X tem todas as colunas menos target, e y é target',
+                lambda: np.array_equal(np.sort(X, axis=1), np.sort(_X, axis=1)) and np.array_equal(np.ravel(y), _y))
         _checar('331 pacientes no treino e 111 no teste', lambda: len(X_treino) == 331 and len(X_teste) == 111)
-        _checar('a separação é a de random_state=42', lambda: list(X_teste.index) == list(_Xte.index))
+        _checar('X_teste e y_teste saem de X e y, com random_state=42',
+                lambda: np.allclose(X_teste, np.asarray(X)[_Xte.index])
+                and np.array_equal(np.ravel(y_teste), _yte))
       `,
     },
     {

@@ -103,9 +103,10 @@ export default montarProjeto({
       dica: 'A função devolve os quatro pedaços de uma vez. Confira as proporções com y_treino.mean() e y_teste.mean(): as duas devem ficar perto de 0,373.',
       verificacao: py`
         ${REF}
-        _checar('426 exames no treino e 143 no teste', lambda: len(X_treino) == 426 and len(X_teste) == 143)
+        _checar('426 exames no treino e 143 no teste',
+                lambda: len(X_treino) == len(y_treino) == 426 and len(X_teste) == len(y_teste) == 143)
         _checar('a separação é a estratificada, com random_state=42',
-                lambda: list(X_teste.index) == list(_Xte.index))
+                lambda: np.allclose(X_teste, _Xte))
       `,
     },
     {

@@ -95,7 +95,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('X tem 1797 imagens de 64 pixels, entre 0 e 1',
-                lambda: X.shape == (1797, 64) and X.max() == 1 and X.min() == 0)
+                lambda: np.shape(X) == (1797, 64) and np.max(np.asarray(X)) == 1 and np.min(np.asarray(X)) == 0)
         _checar('contagem traz os 10 dígitos em ordem',
                 lambda: list(contagem.index) == list(range(10)) and contagem.sum() == 1797)
         _checar('baseline é a fração do dígito mais comum',
@@ -136,7 +136,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('são 1257 imagens no treino e 540 no teste, com a separação pedida',
-                lambda: len(X_treino) == 1257 and len(X_teste) == 540 and np.array_equal(X_teste, _Xte))
+                lambda: len(X_treino) == 1257 and len(X_teste) == 540 and np.allclose(X_teste, _Xte))
         _checar('acc_linear é a acurácia do kernel linear no teste',
                 lambda: _perto(acc_linear, _SVC(kernel='linear').fit(_Xtr, _ytr).score(_Xte, _yte)))
         _checar('acc_rbf é a acurácia do kernel RBF no teste',
@@ -209,9 +209,9 @@ export default montarProjeto({
             <strong><code>busca</code></strong>: <code>GridSearchCV(SVC(), grade, cv=3)</code>, ajustada no treino;
           </li>
           <li>
-            <strong><code>mapa</code></strong>: um DataFrame com a acurácia média de validação, com γ nas linhas e C nas
-            colunas. Os números estão em <code>busca.cv_results_</code>: <code>param_gamma</code>, <code>param_C</code> e
-            <code>mean_test_score</code>;
+            <strong><code>mapa</code></strong>: um DataFrame com a acurácia média de validação, com os próprios valores de
+            γ no índice e os de C nas colunas. Os números estão em <code>busca.cv_results_</code>:
+            <code>param_gamma</code>, <code>param_C</code> e <code>mean_test_score</code>;
           </li>
           <li><strong><code>acc_final</code></strong>: a acurácia do melhor modelo no teste.</li>
         </ul>
@@ -243,8 +243,9 @@ export default montarProjeto({
                 lambda: mapa.shape == (3, 3) and _perto(mapa.to_numpy().max(), busca.best_score_))
         _checar('acc_final é a acurácia do melhor modelo no teste',
                 lambda: _perto(acc_final, _SVC(C=10, gamma=0.1).fit(_Xtr, _ytr).score(_Xte, _yte)))
-        _checar('mapa tem γ nas linhas e C nas colunas',
-                lambda: sorted(mapa.index) == [0.01, 0.1, 1] and sorted(mapa.columns) == [1, 10, 100])
+        _checar('mapa tem os valores de γ no índice e os de C nas colunas',
+                lambda: sorted(mapa.index.get_level_values(-1)) == [0.01, 0.1, 1]
+                and sorted(mapa.columns.get_level_values(-1)) == [1, 10, 100])
       `,
     },
     {
@@ -303,12 +304,12 @@ export default montarProjeto({
         ${REF}
         _tr, _te = np.isin(_ytr, [3, 8]), np.isin(_yte, [3, 8])
         _ref = _SVC(C=10, gamma=0.1).fit(_Xtr[_tr], (_ytr[_tr] == 8).astype(int))
-        _checar('A tem as imagens de 3 e 8 do treino, e b vale 0 ou 1',
-                lambda: np.array_equal(A, _Xtr[_tr]) and set(np.unique(b)) == {0, 1})
+        _checar('A tem as imagens de 3 e 8 do treino, e b vale 1 para um 8 e 0 para um 3',
+                lambda: np.allclose(A, _Xtr[_tr]) and np.array_equal(np.ravel(b), _ytr[_tr] == 8))
         _checar('K tem uma linha por imagem do teste e uma coluna por vetor de suporte',
-                lambda: K.shape == (_te.sum(), len(_ref.support_vectors_)))
+                lambda: np.shape(K) == (_te.sum(), len(_ref.support_vectors_)))
         _checar('f_manual é igual à decision_function do modelo',
-                lambda: np.allclose(f_manual, _ref.decision_function(_Xte[_te]), rtol=0, atol=1e-6))
+                lambda: np.allclose(np.ravel(f_manual), _ref.decision_function(_Xte[_te]), rtol=0, atol=1e-6))
         _checar('frac_sv é a fração do treino que virou vetor de suporte',
                 lambda: _perto(frac_sv, len(_ref.support_vectors_) / _tr.sum()))
         _d2 = ((_Xte[_te][:, None] - _ref.support_vectors_) ** 2).sum(axis=2)
@@ -434,8 +435,8 @@ export default montarProjeto({
         _ref_bal = _SVC(C=1, gamma=0.1, class_weight='balanced').fit(_Xtr, _y9tr)
         _checar('y9_teste marca só os 9: são 54',
                 lambda: np.sum(y9_teste) == 54 and np.array_equal(y9_teste, _y9te))
-        _checar('custo pesa os erros com C_FN e C_FP',
-                lambda: _perto(custo(np.array([1, 0, 1]), np.array([0, 1, 1])), 7))
+        _checar('custo é a média por imagem, com os pesos C_FN e C_FP',
+                lambda: _perto(custo(np.array([1, 1, 0, 1]), np.array([0, 0, 1, 1])), 10.25))
         _checar('custo_padrao é o custo do modelo sem pesos no teste',
                 lambda: _perto(custo_padrao, _custo(_y9te, _ref.predict(_Xte))))
         _checar('custo_balanceado é o custo do modelo com pesos no teste',

@@ -168,7 +168,7 @@ export const exercicios: Exercicio[] = [
         <li><code>svc__C</code>: 0.1, 1, 10 e 100;</li>
         <li><code>svc__gamma</code>: <code>'scale'</code>, 0.01 e 0.1.</li>
       </ul>
-      <p>Imprima quatro linhas, os números com 3 casas decimais:</p>
+      <p>Imprima quatro linhas, os três últimos números com 3 casas decimais:</p>
       <ol>
         <li>os melhores parâmetros, no formato <code>C=... gamma=...</code>;</li>
         <li>a melhor média da validação cruzada;</li>
