@@ -118,7 +118,7 @@ export const medidas = {
 const REF_IMAGENS = py`
   def _sao(X, y, n, colunas, semente):
       _X, _y = padroes(n, colunas=colunas, lado=10, ruido=0.2, semente=semente)
-      return np.array_equal(X, _X) and np.array_equal(y, _y)
+      return np.shape(X) == _X.shape and np.allclose(X, _X) and np.array_equal(y, _y)
 `;
 
 export default montarProjeto({
@@ -300,8 +300,8 @@ export default montarProjeto({
                 d últimas (<code>np.allclose</code>);
               </li>
               <li>
-                <code>'pool_igual'</code>: a fração, de 0 a 1, das posições em que <code>maxpool(b)</code> e
-                <code>maxpool(a)</code> são iguais (<code>np.isclose</code>);
+                <code>'pool_igual'</code>: a fração, de 0 a 1, dos valores de <code>maxpool(b)</code> iguais aos de
+                <code>maxpool(a)</code> (<code>np.isclose</code>), contando os quatro mapas;
               </li>
               <li><code>'maximo_global_igual'</code>: se o maior valor de cada um dos quatro mapas continua o mesmo.</li>
             </ul>
@@ -344,16 +344,17 @@ export default montarProjeto({
         _m = _rng('conferir').normal(size=(2, 7, 9))
         _blocos = lambda t: np.lib.stride_tricks.sliding_window_view(_m, (t, t), axis=(1, 2))[:, ::t, ::t]
         _checar('a convolução é equivariante: o mapa anda junto com a cruz',
-                lambda: all(translacao[d]['mapa_desloca_junto'] for d in (1, 2)))
+                lambda: all(np.all(translacao[d]['mapa_desloca_junto']) for d in (1, 2)))
         _checar('o max pooling 2 × 2 tolera só parte do deslocamento',
                 lambda: 0.5 < translacao[2]['pool_igual'] < translacao[1]['pool_igual'] < 1)
         _checar('o máximo global não muda: é invariante',
-                lambda: all(translacao[d]['maximo_global_igual'] for d in (1, 2)))
+                lambda: all(np.all(translacao[d]['maximo_global_igual']) for d in (1, 2)))
         _checar('maxpool confere, também com lados ímpares e com t = 3',
-                lambda: all(np.array_equal(maxpool(_m, t), _blocos(t).max(axis=(3, 4))) for t in (2, 3)))
+                lambda: all(np.shape(maxpool(_m, t)) == _blocos(t).shape[:3]
+                            and np.allclose(maxpool(_m, t), _blocos(t).max(axis=(3, 4))) for t in (2, 3)))
         _checar('com_cruz confere',
                 lambda: np.array_equal(com_cruz(1, 4, lado=8), np.pad(CRUZ, ((1, 4), (4, 1)))[None]))
-        _checar('pool_igual confere, com a ReLU antes do pooling',
+        _checar('pool_igual confere, com a ReLU antes do pooling e os valores dos quatro mapas na conta',
                 lambda: np.min(a) == 0 and np.allclose([translacao[d]['pool_igual'] for d in (1, 2)],
                                                        [${medidas.igualDepoisDoPooling.join(', ')}], atol=0.005))
       `,
@@ -537,10 +538,10 @@ export default montarProjeto({
         _checar('acc confere',
                 lambda: acc(lambda X: X, np.array([0.1, 0.45, 0.55, 0.9]), np.array([0., 0, 1, 0])) == 0.75)
         _checar('comparacao confere: o teste é medido em X_ESQ',
-                lambda: all(abs(comparacao[nome]['teste'] - np.mean((prever(X_ESQ) > 0.5) == Y_ESQ)) < 0.006
+                lambda: all(abs(comparacao[nome]['teste'] - np.mean((np.asarray(prever(X_ESQ)) > 0.5) == Y_ESQ)) < 0.006
                             for nome, prever in (('cnn', cnn), ('mlp', mlp))))
         _checar('as redes conferem: treinadas com as opções padrão',
-                lambda: np.allclose(P_CNN['W'][2, 0], ${JSON.stringify(medidas.filtro)}, atol=0.05)
+                lambda: np.allclose(np.asarray(P_CNN['W'])[2, 0], ${JSON.stringify(medidas.filtro)}, atol=0.05)
                 and abs(comparacao['mlp']['teste'] - ${medidas.teste.mlp}) < 0.011)
       `,
     },

@@ -63,11 +63,11 @@ const SETUP = py`
               delta = (delta @ rede[i][0].T) * _ATIV[ativacao][1](zs[i - 1], ativacoes[i])
       return pares[::-1]
 
-  def prever(rede, X, ativacao='relu'):
+  def _prever(rede, X, ativacao='relu'):
       return propagar(rede, X, ativacao)[1][-1][:, 0]
 
   def perda(rede, X, y, ativacao='relu'):
-      p = np.clip(prever(rede, X, ativacao), 1e-7, 1 - 1e-7)
+      p = np.clip(_prever(rede, X, ativacao), 1e-7, 1 - 1e-7)
       return float(-np.mean(y * np.log(p) + (1 - y) * np.log(1 - p)))
 
   def treinar(tamanhos, X, y, ativacao='relu', epocas=300, lr=0.01, semente=0):
@@ -85,7 +85,7 @@ const SETUP = py`
       return rede
 
   def acuracia(rede, X, y, ativacao='relu'):
-      return float(np.mean((prever(rede, X, ativacao) > 0.5) == y))
+      return float(np.mean((_prever(rede, X, ativacao) > 0.5) == y))
 `;
 
 /** O que as etapas medem e o artigo cita. As acurácias são as do teste, salvo quando o nome diz treino. */
@@ -199,7 +199,7 @@ export default montarProjeto({
       verificacao: py`
         _checar('784 → 128 → 64 → 10 tem 109.386 parâmetros', lambda: params_mnist == 109386)
         _checar('em float32, menos de meio MB', lambda: 0.40 < mb_float32 < 0.45)
-        _checar('o lote sai com 32 linhas e 10 colunas', lambda: saida.shape == (32, 10))
+        _checar('o lote sai com 32 linhas e 10 colunas', lambda: np.shape(saida) == (32, 10))
         _checar('duas camadas de 4.096 passam de 20 milhões', lambda: largo > 20_000_000)
         _checar('densa confere num exemplo com viés',
                 lambda: np.allclose(densa(np.array([[1., 2.]]), np.array([[1., -1.], [2., 1.]]),
@@ -444,7 +444,7 @@ export default montarProjeto({
           <li><strong><code>estavel</code></strong>: o resultado de <code>softmax</code>, sem arredondar;</li>
           <li>
             <strong><code>igual_pequeno</code></strong>: se <code>estavel</code> é igual à softmax de (0, 1, 2), segundo
-            <code>np.allclose</code>. Tem que ser um <code>bool</code> do Python, e não do numpy;
+            <code>np.allclose</code>;
           </li>
           <li><strong><code>ce</code></strong>: a entropia cruzada da classe 0, sem arredondar.</li>
         </ul>
@@ -478,7 +478,7 @@ export default montarProjeto({
         _checar('a ingênua vira nan', lambda: np.isnan(ingenua).all())
         _checar('a estável dá probabilidades que somam 1',
                 lambda: abs(np.sum(estavel) - 1) < 1e-12 and estavel[2] > 0.66)
-        _checar('e é a mesma de (0, 1, 2)', lambda: igual_pequeno is True)
+        _checar('e é a mesma de (0, 1, 2)', lambda: igual_pequeno == True)
         _checar('a entropia cruzada sai finita: log(1 + e + e²) − 0',
                 lambda: abs(ce - np.log(1 + np.e + np.e ** 2)) < 1e-9)
         _checar('softmax_ingenua confere com logits pequenos',

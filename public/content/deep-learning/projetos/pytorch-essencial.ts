@@ -221,9 +221,12 @@ export default montarProjeto({
         _checar('em float32, 10⁸ + 1 − 10⁸ dá 0', lambda: tipos['soma_f32'] == 0.0 and tipos['soma_f64'] == 1.0)
         _checar('um gradiente de 10⁻⁸ some em float16, e escalar por 65.536 o salva',
                 lambda: tipos['grad_f16'] == 0.0 and abs(tipos['grad_f16_escalado'] - 1e-8) < 1e-11)
-        _checar('float32 ocupa metade da memória', lambda: tipos['mb_f32'] == 4.0 and tipos['mb_f64'] == 8.0)
+        _checar('float32 ocupa metade da memória',
+                lambda: tipos['mb_f32'] > 0 and abs(tipos['mb_f64'] / tipos['mb_f32'] - 2) < 0.001)
         _checar('grad_f16_escalado confere: passou pelo float16 e voltou com uns 3 algarismos certos',
                 lambda: abs(tipos['grad_f16_escalado'] - float(np.float16(65536e-8)) / 65536) < 1e-12)
+        _checar('mb_f32 e mb_f64 conferem, com 1 MB = 10⁶ bytes',
+                lambda: abs(tipos['mb_f32'] - 4) < 0.001 and abs(tipos['mb_f64'] - 8) < 0.001)
       `,
     },
     {

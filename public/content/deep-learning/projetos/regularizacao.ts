@@ -47,7 +47,7 @@ const SETUP = py`
 
   def norma(rede):
       """A raiz da soma dos quadrados de todos os pesos, sem os vieses."""
-      return math.sqrt(sum(np.sum(W ** 2) for W, _ in rede))
+      return math.sqrt(sum(np.sum(np.square(W)) for W, _ in rede))
 
   # São estas que treinar e as checagens chamam: perda, acuracia e norma também são bons nomes de variável.
   _perda, _acuracia, _norma = perda, acuracia, norma
@@ -348,6 +348,7 @@ export default montarProjeto({
                 and base['pequena']['acc_val'] > base['grande']['acc_val'])
         _checar('a rede grande decorou a maioria dos 18 rótulos trocados',
                 lambda: decorados > 9 and np.sum(Y_TR != Y_LIMPO) == 18)
+        perda, acuracia = _perda, _acuracia
         _checar('resumo confere: melhor_epoca conta a partir de 1 e, no empate, é a primeira',
                 lambda: resumo(MODELOS['grande'], {'treino': [0.9, 0.6, 0.4, 0.2],
                                                    'validacao': [0.8, 0.5, 0.5, 0.7]})['melhor_epoca'] == 2)
@@ -652,7 +653,7 @@ export default montarProjeto({
                 lambda: antecipada['parou'] == antecipada['melhor_epoca'] + 20 and antecipada['parou'] < 200)
         _checar('a rede restaurada tem perda de validação bem menor que a da 200ª época',
                 lambda: antecipada['perda_val'] < base['grande']['perda_val'] - 0.05)
-        _checar('e é mesmo a rede da melhor época', lambda: abs(antecipada['perda_val'] - parada.melhor) < 1e-12)
+        _checar('e é mesmo a rede da melhor época', lambda: abs(antecipada['perda_val'] - parada.melhor) < 1e-9)
 
         def _com_empate():
             teste, rede = Parada(2), [[np.ones((2, 1)), np.zeros(1)]]
@@ -660,9 +661,10 @@ export default montarProjeto({
             return respostas == [False] * 4 + [True] and (teste.melhor_epoca, teste.parou) == (3, 5)
 
         _checar('Parada confere: melhorar zera a contagem, e empatar não é melhorar', _com_empate)
+        _checar('MODELOS guarda uma cópia da rede da melhor época, com os seus arrays',
+                lambda: abs(_perda(MODELOS['parada antecipada'], X_VA, Y_VA) - parada.melhor) < 1e-9)
         _checar('antecipada confere com a rede guardada em MODELOS, treinada com lr=0.02',
-                lambda: abs(_perda(MODELOS['parada antecipada'], X_VA, Y_VA) - parada.melhor) < 1e-9
-                and abs(_acuracia(MODELOS['parada antecipada'], X_VA, Y_VA) - antecipada['acc_val']) < 1e-3
+                lambda: abs(_acuracia(MODELOS['parada antecipada'], X_VA, Y_VA) - antecipada['acc_val']) < 1e-3
                 and abs(antecipada['perda_val'] - 0.3256) < 0.004)
       `,
     },

@@ -556,7 +556,7 @@ export default montarProjeto({
                 lambda: np.allclose(resumo(_X), [[v.mean(), v.std(), v.min(), v.max(), 1] for v in _X]))
         _checar('ordem confere: no teste, o resumo acerta 53,5%, e a acurácia da RNN é a de prever_ord',
                 lambda: abs(ordem['resumo'] - 0.535) < 0.006
-                and abs(ordem['rnn'] - np.mean((prever_ord(_X) > 0.5) == _y)) < 0.006)
+                and abs(ordem['rnn'] - np.mean((np.asarray(prever_ord(_X)) > 0.5) == _y)) < 0.006)
         _checar('coef_r confere: ajustado no treino, contra alvos −1 e 1',
                 lambda: np.allclose(np.ravel(coef_r), [0.642, 0.247, -0.059, -0.314, 0.132], atol=0.005))
         # Quase toda rede acerta o teste. É em sequências constantes, sem resposta certa, que dois treinos discordam.

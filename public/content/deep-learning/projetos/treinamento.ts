@@ -281,7 +281,7 @@ export default montarProjeto({
         _checar('com He, chega perto de 1', lambda: 0.3 < sinal['he'] < 3)
         _checar('Xavier, feita para tanh, encolhe com ReLU', lambda: sinal['xavier'] < 0.01)
         _checar('com desvio 0,2, explode', lambda: sinal[0.2] > 1000)
-        _checar('escala_do_sinal confere, camada por camada, numa rede de 3 camadas de largura 8',
+        _checar('escala_do_sinal confere, camada por camada, numa rede de 3 camadas de largura 8, com o gerador criado a partir do desvio como ele chegou',
                 lambda: all(np.allclose(escala_do_sinal(desvio, 3, 8), _pilha(desvio, d, 3, 8), rtol=0.01)
                             for desvio, d in [('he', 0.5), ('xavier', 8 ** -0.5), (0.3, 0.3)]))
         _checar('sinal confere: são os valores da vigésima camada',

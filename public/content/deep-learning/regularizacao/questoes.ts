@@ -198,7 +198,7 @@ export const questoes: Questao[] = [
       {
         texto: 'Aumentar a rede ou diminuir a regularização',
         explicacao:
-          'Correta. Responder 0,5 para tudo já dá 0,69. Perdas altas e juntas são underfitting: a rede não aprende nem o treino.',
+          'Correta. Responder 0,5 para tudo já dá 0,69. Perdas altas e juntas são underfitting: a rede vai mal até no treino.',
       },
       {
         texto: 'Subir o dropout, para fechar a distância entre as duas',
