@@ -253,6 +253,12 @@ test.each<Variacao>([
     por: 'faltantes = {coluna: n for coluna, n in faltantes.items() if n}\nduplicadas =',
   },
   {
+    caso: 'um nome que a busca lê, usado de novo depois de medir',
+    etapa: 'rz-06',
+    troca: 'for nome, m in metricas.items():',
+    por: 'trechos_com = None\nfor nome, m in metricas.items():',
+  },
+  {
     caso: 'uma busca de hiperparâmetros como modelo final',
     etapa: 'pz-13',
     troca: 'modelo_final.fit(X_treino, y_treino)',

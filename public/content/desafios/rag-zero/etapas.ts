@@ -350,6 +350,18 @@ export const guiadas: EtapaGuiada[] = [
           return all(abs(metricas[nome][medida] - _avaliar(busca)[medida]) < 1e-9
                      for nome, busca in _funcs.items())
 
+      def _conferem():
+          try:
+              return _confere('recall@5') and _confere('mrr')
+          except Exception:
+              return False
+
+      # Um BM25 escrito pelo estudante pode ler um nome, como df, que ele usou de novo depois de medir.
+      if not _conferem():
+          def buscar_bm25(pergunta, k):
+              return _np.argsort(-_bm25_notas(pergunta), kind='stable')[:k].tolist()
+          _funcs['bm25'] = buscar_bm25
+
       _checar('docs_de devolve os artigos na ordem, sem repetir',
               lambda: [*docs_de([1, 0, 2, 3])] == _docs([1, 0, 2, 3]) and [*docs_de([])] == [])
       _checar('metricas tem tfidf, bm25 e hibrido, cada uma com recall@5 e mrr',
