@@ -421,15 +421,17 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _na_faixa = [p for p, nota in zip(todas, notas_todas) if nota >= melhor_nota - ruido]
+        # Quem filtrou numa tabela tem os mesmos hiperparâmetros, com outro tipo de número ou uma chave a mais.
+        _tem = lambda lista, p: any(all(k in c and np.isclose(c[k], p[k]) for k in p) for c in lista)
         _checar('a melhor de todas está entre as candidatas',
-                lambda: any(_perto(notas_todas[todas.index(p)], melhor_nota, 1e-12) for p in candidatas))
+                lambda: _tem(candidatas, todas[np.argmax(notas_todas)]))
         _checar('simples tem a menor profundidade entre as candidatas',
                 lambda: simples['max_depth'] == min(p['max_depth'] for p in candidatas))
         _checar('a mais simples não perde mais que 0,01 no mês seguinte', lambda: te_simples > ${medidas.ajustado.mesSeguinte} - 0.01)
-        _checar('candidatas confere: todas as que estão na faixa, e só elas',
-                lambda: len(candidatas) == len(_na_faixa) and all(p in candidatas for p in _na_faixa))
+        _checar('candidatas confere: os dicionários de todas que estão na faixa, e só eles',
+                lambda: len(candidatas) == len(_na_faixa) and all(_tem(candidatas, p) for p in _na_faixa))
         _checar('simples e te_simples conferem',
-                lambda: simples in _na_faixa and _perto(te_simples, ${medidas.ajustado.mesSeguinte}, ${FOLGA}))
+                lambda: any(_tem([simples], p) for p in _na_faixa) and _perto(te_simples, ${medidas.ajustado.mesSeguinte}, ${FOLGA}))
       `,
     },
     {
@@ -476,7 +478,7 @@ export default montarProjeto({
         _checar('o placar tem os 4 modelos', lambda: set(placar) == set(_placar))
         _checar('ajustar valeu mais de 0,015 sobre o padrão', lambda: ganho_ajuste > 0.015)
         _checar('mas sobre a logística o ganho é bem menor', lambda: ganho_sobre_log < ganho_ajuste / 2)
-        _checar('placar confere: são as AUCs do mês seguinte',
+        _checar('placar confere: são as AUCs do mês seguinte, sem arredondar',
                 lambda: all(_perto(placar[nome], auc, 1e-4) for nome, auc in _placar.items()))
         _checar('ganho_ajuste e ganho_sobre_log conferem',
                 lambda: _perto(ganho_ajuste, te_campeao - te_padrao, 1e-4)

@@ -60,8 +60,8 @@ export const medidas = {
 };
 
 /** Uma condição em Python: o ranking tem as notas dadas. Árvores e vizinhos ganham folga para desempates. */
-const notasConferem = (ranking: string, notas: typeof medidas.semMulta) =>
-  `all(_perto(${ranking}.loc[_m, 'auc'], _auc, 0.001 if _m == 'logistica' else 0.005)
+const notasConferem = (ranking: string, notas: typeof medidas.semMulta, folga = 0.005) =>
+  `all(_perto(${ranking}.loc[_m, 'auc'], _auc, 0.001 if _m == 'logistica' else ${folga})
         for _m, _auc in ${JSON.stringify(notas)}.items())`;
 
 const DIVIDIR_COLUNAS = py`
@@ -153,7 +153,7 @@ export default montarProjeto({
         ${REF}
         _checar('rel tem uma linha por coluna e as 3 colunas pedidas',
                 lambda: list(rel.index) == list(df.columns) and {'tipo', 'faltantes', 'n_unicos'} <= set(rel.columns))
-        _checar('faltantes é uma fração', lambda: _perto(rel.loc['uso_gb', 'faltantes'], df['uso_gb'].isna().mean()))
+        _checar('faltantes é uma fração', lambda: _perto(rel.loc['uso_gb', 'faltantes'], df['uso_gb'].isna().mean(), 1e-3))
         _checar('n_unicos conta os valores distintos', lambda: rel.loc['plano', 'n_unicos'] == 3)
         _checar('suspeitas_id encontrou id_cliente', lambda: list(suspeitas_id) == ['id_cliente'])
         _outra = pd.DataFrame({'peso': [1.5, np.nan, 1.5, 2.0]})
@@ -279,8 +279,8 @@ export default montarProjeto({
         _completo = lambda linhas=_Xtr: np.asarray(_ajustar(list(_X.columns), True).transform(linhas), dtype=float)
         _cru = lambda: np.asarray(_ajustar(['meses_cliente', 'uso_gb'], False).transform(_Xtr), dtype=float)
         _checar('a divisão é a pedida, sem cancelou e id_cliente',
-                lambda: list(X_teste.index) == list(_Xte.index) and np.array_equal(y_teste, _yte)
-                and list(X_treino.index) == list(_Xtr.index) and np.array_equal(y_treino, _ytr)
+                lambda: list(X_teste.index) == list(_Xte.index) and np.array_equal(np.ravel(y_teste), _yte)
+                and list(X_treino.index) == list(_Xtr.index) and np.array_equal(np.ravel(y_treino), _ytr)
                 and set(X.columns) == set(_X.columns))
         _checar('o preparador cria colunas para plano e região', lambda: _completo().shape == (1050, 12))
         _checar('não sobra nenhum faltante', lambda: not np.isnan(_completo()).any())
@@ -429,8 +429,9 @@ export default montarProjeto({
         _checar('a nota caiu mais de 0,1', lambda: queda > 0.1)
         _checar('auc_sozinha confere: medida só no treino',
                 lambda: all(_perto(auc_sozinha[_c], _sozinha(_c), 0.001) for _c in _X.select_dtypes('number')))
+        # Quem preencheu os nulos no próprio X_treino muda um pouco as notas das árvores.
         _checar('ranking_limpo e queda conferem',
-                lambda: ${notasConferem('ranking_limpo', medidas.semMulta)}
+                lambda: ${notasConferem('ranking_limpo', medidas.semMulta, 0.01)}
                 and _perto(queda, ranking_bruto['auc'].max() - ranking_limpo['auc'].max(), 0.001))
       `,
     },

@@ -48,6 +48,7 @@ const REF = py`
   ${PERTO}
   from sklearn.metrics import average_precision_score as _ap, log_loss as _log_loss, roc_auc_score as _auc
   _y_tr, _y_te = (_gerar_pedidos(_mes)['fraude'].to_numpy() for _mes in (1, 2))
+  _logit = lambda p: np.log(np.asarray(p) / (1 - np.asarray(p)))
   ${CUSTO.replace(/\b(custo|melhor)\(/g, '_$1(')}
 `;
 
@@ -154,7 +155,7 @@ export default montarProjeto({
         _checar('e a AP é várias vezes a prevalência', lambda: ap_log > 5 * prev)
         _checar('prev, acc_nada e acc_log conferem com o mês de teste',
                 lambda: _perto(prev, _y_te.mean(), 1e-4) and _perto(acc_nada, 1 - _y_te.mean(), 6e-5)
-                and _perto(acc_log, ((p_log >= 0.5) == _y_te).mean(), 6e-5))
+                and _perto(acc_log, ((np.asarray(p_log) >= 0.5) == _y_te).mean(), 6e-5))
         _checar('p_log confere: probabilidades para o teste, de um modelo que só viu o treino',
                 lambda: _perto(np.mean(p_log), 0.0195, 3e-4)
                 and _perto(_ap(_y_te, p_log), ${logistica.nenhuma}, 0.002))
@@ -223,7 +224,7 @@ export default montarProjeto({
                 and _perto(ll_log, _log_loss(_y_te, p_log), 1e-3) and _perto(ll_bal, _log_loss(_y_te, p_bal), 1e-3))
         _checar('w e desloc conferem',
                 lambda: _perto(w, len(_y_tr) / (2 * _y_tr.sum()), 0.05)
-                and _perto(desloc, np.mean(logit(p_bal) - logit(p_log)), 0.01))
+                and _perto(desloc, np.mean(_logit(p_bal) - _logit(p_log)), 0.01))
       `,
     },
     {
@@ -463,13 +464,15 @@ export default montarProjeto({
       dica: 'Treine com fit(A[sub], y_tr[sub]). A correção vale para o array inteiro: beta * p_sub / (beta * p_sub - p_sub + 1).',
       verificacao: py`
         ${REF}
+        # Quem chamou o modelo de sub já usou a amostra.
         _checar('a amostra tem todas as fraudes e 10% dos normais',
-                lambda: _y_tr[sub].sum() == _y_tr.sum() and (_y_tr[sub] == 0).sum() == int(0.1 * (_y_tr == 0).sum()))
+                lambda: hasattr(sub, 'predict') or _y_tr[sub].sum() == _y_tr.sum()
+                and (_y_tr[sub] == 0).sum() == int(0.1 * (_y_tr == 0).sum()))
         _checar('a ordenação quase não muda', lambda: abs(ap_sub - ${logistica.nenhuma}) < 0.01)
         _checar('sem correção, o log loss piora muito', lambda: ll_sub > 1.8 * ${medidas.amostra.completo})
         _checar('com a correção, volta para perto do modelo completo', lambda: abs(ll_corr - ${medidas.amostra.completo}) < 0.003)
         _checar('p_corr confere com a fórmula aplicada a p_sub',
-                lambda: np.allclose(p_corr, 0.1 * p_sub / (0.1 * p_sub - p_sub + 1), atol=1e-3))
+                lambda: np.allclose(p_corr, [0.1 * p / (0.1 * p - p + 1) for p in p_sub], atol=1e-3))
         _checar('ap_sub, ll_sub e ll_corr conferem com p_sub e p_corr',
                 lambda: _perto(ap_sub, _ap(_y_te, p_sub), 1e-3)
                 and _perto(ll_sub, _log_loss(_y_te, p_sub), 1e-3) and _perto(ll_corr, _log_loss(_y_te, p_corr), 1e-3))

@@ -37,8 +37,8 @@ const SETUP = py`
 `;
 
 /**
- * O começo das checagens, com o treino e o teste de novo: o estudante pode ter mexido nos dele. `_FOLGA` aceita um
- * resultado arredondado a 3 casas.
+ * O começo das checagens, com o treino e o teste de novo: o estudante pode ter mexido nos dele. A floresta só é treinada
+ * de novo se ele reaproveitou o nome `rf`. `_FOLGA` aceita um resultado arredondado a 3 casas.
  */
 const REF = py`
   ${PERTO}
@@ -48,6 +48,9 @@ const REF = py`
            'desgaste', 'visitas_tecnicas', 'operador']
   _tr, _te = (_dados.assign(tipo_cod=_dados['tipo'].map({'L': 0, 'M': 1, 'H': 2}))
               for _dados in (_gerar_cnc(1, 5000)[0], _gerar_cnc(2, 3000)[0]))
+  if list(getattr(rf, 'feature_names_in_', [])) != _COLS:
+      from sklearn.ensemble import RandomForestClassifier as _Floresta
+      rf = _Floresta(n_estimators=50, min_samples_leaf=5, random_state=0, n_jobs=1).fit(_tr[_COLS], _tr['falha'])
   _risco = lambda X: rf.predict_proba(X)[:, 1]
 `;
 

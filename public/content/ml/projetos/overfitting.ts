@@ -19,6 +19,8 @@ const SETUP = py`
       X = pd.DataFrame(r.uniform(size=(n, 6)), columns=_COLUNAS).round(4)
       return X, _verdade(X).to_numpy() + r.normal(0, 3, n)
 
+  _gerar_lote = gerar_lote
+
   def _gerar_repeticoes():
       r = np.random.RandomState(99)
       X, _ = gerar_lote(60, 98)
@@ -32,6 +34,11 @@ const SETUP = py`
 const REF = py`
   ${PERTO}
   from sklearn.metrics import mean_squared_error as _mse
+  # As funções do estudante leem estes dados, e ele pode ter reaproveitado os nomes.
+  (X_tr, y_tr), (X_va, y_va) = _gerar_lote(300, 1), _gerar_lote(1000, 2)
+  def _erros(modelo, colunas=_COLUNAS):
+      modelo.fit(X_tr[colunas], y_tr)
+      return _mse(y_tr, modelo.predict(X_tr[colunas])), _mse(y_va, modelo.predict(X_va[colunas]))
 `;
 
 /** O que o artigo cita deste projeto: erros quadráticos médios, na validação. */
@@ -105,14 +112,13 @@ export default montarProjeto({
       dica: "O teto é a média de (y_va − média de y_tr)². Para o piso, groupby('peca') separa as medidas de cada peça, e var(ddof=1) dá uma variância por grupo.",
       verificacao: py`
         ${REF}
-        _validacao = gerar_lote(1000, 2)[1]
-        _checar('teto confere', lambda: _perto(teto, _mse(_validacao, np.full(1000, y_tr.mean()))))
+        _checar('teto confere', lambda: _perto(teto, _mse(y_va, np.full(1000, y_tr.mean()))))
         _checar('piso é a média das variâncias por peça',
                 lambda: _perto(piso, np.mean([g.var(ddof=1) for _, g in repeticoes.groupby('peca')['dureza']])))
         _checar('piso fica perto do ruído do medidor', lambda: 6 < piso < 12)
         _checar('erros_reta tem treino e validação', lambda: len(erros_reta) == 2 and erros_reta[1] < teto)
         from sklearn.linear_model import LinearRegression as _Reta
-        _checar('erros_reta confere', lambda: np.allclose(erros_reta, erros(_Reta()), rtol=0.01))
+        _checar('erros_reta confere', lambda: np.allclose(erros_reta, _erros(_Reta()), rtol=0.01))
       `,
     },
     {
@@ -216,8 +222,10 @@ export default montarProjeto({
         _checar('a variância sobe com a profundidade', lambda: partes[2][1] < partes[5][1] < partes[14][1])
         _checar('decompor respeita o argumento R', lambda: 0 < decompor(2, 3)[1] < decompor(14, 3)[1])
         _checar('partes confere',
-                lambda: np.allclose([partes[2][0], partes[2][1], partes[14][0], partes[14][1], decompor(2, 3)[1]],
-                                    [17.4, 12.7, 3.54, 22.3, 10.46], rtol=0.04))
+                lambda: np.allclose([partes[2][0], partes[2][1], partes[14][0], partes[14][1]],
+                                    [17.4, 12.7, 3.54, 22.3], rtol=0.04))
+        _checar('decompor confere, também com R = 3: a variância divide por R',
+                lambda: np.isclose(decompor(2, 3)[1], 10.46, rtol=0.04))
       `,
     },
     {
@@ -310,12 +318,12 @@ export default montarProjeto({
         _checar('remedios tem as 4 chaves', lambda: set(remedios) == {'livre', 'folha', 'colunas', 'floresta'})
         _checar('a folha mínima melhora a árvore', lambda: remedios['folha'][1] < remedios['livre'][1])
         _checar('a árvore de 3 colunas foi treinada só com elas',
-                lambda: any(_perto(remedios['colunas'][1], erros(_Arvore(random_state=0), o)[1]) for o in _ordens))
+                lambda: any(_perto(remedios['colunas'][1], _erros(_Arvore(random_state=0), o)[1]) for o in _ordens))
         _checar('a floresta vence', lambda: melhor_remedio == 'floresta')
         _checar('a floresta vence mesmo com distância grande',
                 lambda: remedios['floresta'][1] - remedios['floresta'][0] > 8)
         _checar("remedios['folha'] confere",
-                lambda: np.allclose(remedios['folha'], erros(_Arvore(min_samples_leaf=10, random_state=0)), rtol=0.01))
+                lambda: np.allclose(remedios['folha'], _erros(_Arvore(min_samples_leaf=10, random_state=0)), rtol=0.01))
       `,
     },
     {
@@ -369,8 +377,8 @@ export default montarProjeto({
         _checar('curva_ap tem os 5 tamanhos', lambda: list(curva_ap.index) == [50, 100, 200, 400, 800])
         _checar('a nota da árvore com 200 peças confere',
                 lambda: _perto(curva_ap['arvore'][200], erro_com_n(_Arvore(max_depth=2, random_state=0), 200)))
-        _checar('a árvore rasa já parou de melhorar', lambda: vale_arvore is False)
-        _checar('a floresta ainda melhora', lambda: vale_floresta is True)
+        _checar('a árvore rasa já parou de melhorar', lambda: vale_arvore == False)
+        _checar('a floresta ainda melhora', lambda: vale_floresta == True)
         _checar('curva_ap confere', lambda: np.isclose(curva_ap['floresta'][800], 12.6, rtol=0.03))
       `,
     },
@@ -412,9 +420,9 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('mse_etapas tem 400 valores', lambda: len(mse_etapas) == 400)
-        _checar('melhor_n aponta o menor erro', lambda: _perto(mse_etapas[melhor_n - 1], min(mse_etapas)))
+        _checar('melhor_n aponta o menor erro', lambda: _perto(np.asarray(mse_etapas)[melhor_n - 1], min(mse_etapas)))
         _checar('perda_por_nao_parar confere',
-                lambda: _perto(perda_por_nao_parar, mse_etapas[-1] - min(mse_etapas)))
+                lambda: _perto(perda_por_nao_parar, np.asarray(mse_etapas)[-1] - min(mse_etapas)))
         _checar('a perda é pequena perto do erro', lambda: 0 <= perda_por_nao_parar < 0.2 * min(mse_etapas))
         _checar('mse_etapas confere', lambda: np.isclose(min(mse_etapas), 13.4, rtol=0.03))
       `,
@@ -498,7 +506,8 @@ export default montarProjeto({
         _X, _y = gerar_lote(2000, 3)
         _checar('mse_teste confere com um boosting de melhor_n árvores',
                 lambda: final.n_estimators == melhor_n and _perto(mse_teste, _mse(_y, final.predict(_X))))
-        _checar('folga é o teste menos o piso', lambda: _perto(folga, mse_teste - piso) and folga > 0)
+        _checar('folga é o teste menos o piso', lambda: _perto(folga, mse_teste - piso))
+        _checar('final foi treinado em X_tr e y_tr', lambda: np.isclose(_mse(_y, final.predict(_X)), 13.4, rtol=0.03))
       `,
     },
   ],

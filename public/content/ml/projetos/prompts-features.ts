@@ -558,10 +558,11 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _custo = lambda textos: sum(((250 + len(t) / 4) * 0.003 + 30 * 0.015) / 1000 for t in textos)
-        _total, _cache = _custo(df['texto']), _custo(set(df['texto']))
+        _textos = gerar_chamados()[0]['texto']
+        _total, _cache = _custo(_textos), _custo(set(_textos))
         _checar('custo_um de um texto de 40 caracteres confere',
                 lambda: _perto(custo_um('x' * 40), (260 * 0.003 + 30 * 0.015) / 1000, 1e-12))
-        _checar('unicos confere', lambda: unicos == len(set(df['texto'])))
+        _checar('unicos confere', lambda: unicos == len(set(_textos)))
         _checar('economia confere', lambda: _perto(economia, 1 - _cache / _total))
         _checar('custo_total e custo_cache conferem',
                 lambda: _perto(custo_total, _total, 1e-4) and _perto(custo_cache, _cache, 1e-4))

@@ -234,12 +234,14 @@ export default montarProjeto({
       dica: 'Desloque a série inteira e só depois pegue as datas do teste: s.shift(7).loc[teste.index]. O consumo h dias depois da origem o é s[o + pd.Timedelta(days=h)], com h de 1 a 7.',
       verificacao: py`
         ${REF}
+        _mwh = gerar_energia().set_index('data')['mwh']
+        _domingos = pd.date_range('2025-11-02', periods=8, freq='7D')
         _checar('mae_sazonal confere',
-                lambda: _perto(mae_sazonal, (teste - s.shift(7).loc[teste.index]).abs().mean()))
+                lambda: _perto(mae_sazonal, _mwh.diff(7).loc['2025-11-01':].abs().mean()))
         _checar('a ingênua usa 7 dias de cada origem', lambda: len(origens) >= 7)
         _checar('a ingênua erra mais de 4 vezes a sazonal', lambda: mae_ingenua > 4 * mae_sazonal)
         _checar('mae_ingenua confere',
-                lambda: _perto(mae_ingenua, np.mean([(s.shift(-h) - s).abs().loc[origens] for h in range(1, 8)]), 0.06))
+                lambda: _perto(mae_ingenua, np.mean([(_mwh.shift(-h) - _mwh).abs().loc[_domingos] for h in range(1, 8)]), 0.06))
       `,
     },
     {
@@ -275,8 +277,8 @@ export default montarProjeto({
             15 features de <code>tr</code>, sem padronizar;
           </li>
           <li>
-            <strong><code>mase</code></strong>: <code>mae_ridge</code> dividido pelo MAE do baseline sazonal nas linhas de
-            <code>tr</code>.
+            <strong><code>mase</code></strong>: <code>mae_ridge</code> dividido pelo MAE do baseline sazonal, que prevê
+            <code>lag_7</code>, em todas as linhas de <code>tr</code>.
           </li>
         </ul>
       `,
@@ -322,7 +324,7 @@ export default montarProjeto({
         _checar('treino e teste separados no corte, sem NaN',
                 lambda: tr.index.max() < corte <= te.index.min() and not f.isna().any().any() and len(te) == 61)
         _checar('o Ridge ganha da sazonal', lambda: mae_ridge < 0.8 * ${medidas.sazonal.teste})
-        _checar('mase confere', lambda: _perto(mase, mae_ridge / (tr['y'] - tr['lag_7']).abs().mean()))
+        _checar('mase confere', lambda: _perto(mase, mae_ridge / (tr['y'] - tr['lag_7']).abs().mean(), 0.01))
         _checar('lag_14, a temperatura e o calendário conferem',
                 lambda: np.allclose(f[_outras].astype(float), _f.loc[f.index, _outras]))
         _checar('em tr e em te, y é o consumo do dia',
@@ -433,7 +435,7 @@ export default montarProjeto({
         _checar('mae_hgb_rel confere', lambda: _perto(mae_hgb_rel, ${medidas.boosting.relativo}, 1.5))
         _checar('teto confere', lambda: _perto(teto, (_te['y'] > _tr['y'].max()).mean(), 0.005))
         _checar('prever_rel serve para outros pedaços de f',
-                lambda: np.allclose(prever_rel(_Ridge(alpha=1.0), _tr.iloc[:300], _tr.iloc[300:320]),
+                lambda: np.allclose(np.asarray(prever_rel(_Ridge(alpha=1.0), _tr.iloc[:300], _tr.iloc[300:320]), dtype=float),
                                     _rel(_tr.iloc[:300], _tr.iloc[300:320])))
       `,
     },
@@ -531,12 +533,14 @@ export default montarProjeto({
         ${REFEITO}
         _cal, _prev_cal, _prev_te = _tr['y'].tail(56), _rel(_tr.iloc[:-56], _tr.tail(56)), _rel(_tr, _te)
         _cobre = lambda baixo, alto: np.mean((_te['y'] >= baixo) & (_te['y'] <= alto))
+        _quantis = np.quantile(_cal / _prev_cal, [0.1, 0.9])
         _checar('q10 abaixo de 1 e q90 acima', lambda: q10 < 1 < q90)
         _checar('a faixa relativa cobre perto de 80%', lambda: 0.74 <= cobertura <= 0.88)
         _checar('e cobre mais que a faixa em MWh', lambda: cobertura > cobertura_abs)
-        _checar('cobertura confere', lambda: _perto(cobertura, _cobre(_prev_te * q10, _prev_te * q90)))
-        _checar('q10 e q90 vêm dos erros, em cal, de um modelo treinado só em base',
-                lambda: np.allclose([q10, q90], np.quantile(_cal / _prev_cal, [0.1, 0.9]), rtol=0, atol=1e-3))
+        _checar('cobertura confere',
+                lambda: any(_perto(cobertura, _cobre(_prev_te * a, _prev_te * b)) for a, b in (_quantis, (q10, q90))))
+        _checar('q10 e q90 são os quantis de real ÷ previsto em cal, com o modelo treinado só em base, e não mudam depois',
+                lambda: np.allclose([q10, q90], _quantis, rtol=0, atol=1e-3))
         _checar('cobertura_abs confere',
                 lambda: _perto(cobertura_abs,
                                _cobre(*[_prev_te + a for a in np.quantile(_cal - _prev_cal, [0.1, 0.9])]), 0.005))

@@ -32,8 +32,13 @@ const SETUP = py`
 
 const REF = py`
   from sklearn.base import clone as _clone
+  from sklearn.linear_model import LogisticRegression as _Logistica
   from sklearn.metrics import roc_auc_score as _auc
+  from sklearn.pipeline import make_pipeline as _pipeline
+  from sklearn.preprocessing import StandardScaler as _Escala
   ${PERTO}
+  # O estudante pode ter dado este nome a uma nota.
+  logistica = _pipeline(_Escala(), _Logistica(max_iter=500))
   _frota = _gerar_frota()
   _dev, _reservadas = _frota[_frota['bomba'] % 6 != 0], _frota[_frota['bomba'] % 6 == 0]
   _sensores = ['vibracao', 'temperatura', 'corrente', 'pressao']
@@ -106,7 +111,7 @@ export default montarProjeto({
             <code>dev</code>, as colunas <code>COLUNAS</code>, a <code>falha_30d</code> e a <code>bomba</code>;
           </li>
           <li>
-            <strong><code>notas_holdout</code></strong>: para <code>rs</code> de 0 a 29, nesta ordem, separe com
+            <strong><code>notas_holdout</code></strong>: uma lista. Para <code>rs</code> de 0 a 29, nesta ordem, separe com
             <code>train_test_split(X, y, test_size=0.25, stratify=y, random_state=rs)</code>, treine
             <code>logistica</code> e guarde a AUC na parte de teste;
           </li>
@@ -149,7 +154,8 @@ export default montarProjeto({
         _checar('dev não tem nenhuma bomba do teste',
                 lambda: len(dev) == 1200 and not set(dev['bomba']) & set(teste['bomba']))
         _checar('X, y e grupos vêm de dev',
-                lambda: np.array_equal(X, _X) and np.array_equal(y, _alvo) and np.array_equal(grupos, _bombas))
+                lambda: np.array_equal(X, _X) and np.array_equal(np.ravel(y), _alvo)
+                and np.array_equal(np.ravel(grupos), _bombas))
         _checar('notas_holdout tem 30 notas de AUC',
                 lambda: len(notas_holdout) == 30 and all(0 <= n <= 1 for n in notas_holdout))
         _checar('a nota com random_state=7 confere', lambda: _perto(notas_holdout[7], _nota_7()))
@@ -364,7 +370,7 @@ export default montarProjeto({
             a = _dev[_dev['semana'] < corte - 4]
             b = _dev[_dev['semana'].between(corte, corte + 5)]
             return _auc(b['falha_30d'], _clone(logistica).fit(a[_sensores], a['falha_30d']).predict_proba(b[_sensores])[:, 1])
-        _checar('notas_tempo tem os 4 cortes', lambda: list(notas_tempo) == [16, 22, 28, 34])
+        _checar('notas_tempo tem os 4 cortes', lambda: set(notas_tempo) == {16, 22, 28, 34})
         _checar('a nota do corte 22 confere (treino antes da semana 18)', lambda: _perto(notas_tempo[22], _no_tempo(22)))
         _checar('a nota do corte 34 confere', lambda: _perto(notas_tempo[34], _no_tempo(34)))
         _checar('o gap muda o treino', lambda: not _perto(nota_no_tempo(logistica, 22, gap=0), _no_tempo(22)))
@@ -423,13 +429,13 @@ export default montarProjeto({
       dica: 'O split devolve pares (posições de treino, posições de teste). Em cada par, treine um clone de cada modelo com X.iloc[treino] e subtraia as AUCs.',
       verificacao: py`
         ${REF}
-        _checar('difs tem 15 valores', lambda: len(difs) == 15)
+        _checar('difs tem 15 valores', lambda: np.size(difs) == 15)
         _checar('a logística ganha em média', lambda: np.mean(difs) > 0)
         _checar('t_ingenuo confere', lambda: _perto(t_ingenuo, np.mean(difs) / (np.std(difs, ddof=1) / 15 ** 0.5)))
         _checar('t_corrigido confere',
                 lambda: _perto(t_corrigido, np.mean(difs) / (np.std(difs, ddof=1) * (1 / 15 + 0.25) ** 0.5)))
         _checar('real segue a regra do valor crítico', lambda: real == (abs(t_corrigido) > 2.14))
-        _checar('cada repetição tem a sua divisão', lambda: not np.allclose(difs[:5], difs[5:10]))
+        _checar('cada repetição tem a sua divisão', lambda: not np.allclose(np.ravel(difs)[:5], np.ravel(difs)[5:10]))
         _checar('a média de difs confere', lambda: abs(np.mean(difs) - 0.041) < 0.006)
       `,
     },
