@@ -148,6 +148,8 @@ const CASOS: [id: string, mudancas: Mudancas, medidas: Record<string, string>, .
     },
     'As simulações param em 400 dias',
   ],
+  // Uma ou outra espera cortada não faz da média um limite: a exata é 91,3.
+  ['cusum', { Tamanho: 0.7 }, { 'Shewhart: dias até alarmar': '103,2' }],
   ['cusum', { Tamanho: 3 }, {}, 'um salto grande aparece num dia só'],
   ['cusum', { k: 1.5 }, { 'Shewhart: dias até alarmar': '51,5' }, 'por causa do k e do h escolhidos'],
   [

@@ -88,7 +88,7 @@ export function montar(container: HTMLElement): Limpeza {
       ),
       paragrafo(
         comparar(shewhart, cusum, salto.valor),
-        ` As simulações param em ${MAX_DIAS} dias: "mais de" e o ponto vazado marcam médias que, sem esse corte, seriam maiores.`,
+        ` As simulações param em ${MAX_DIAS} dias: "mais de" e o ponto vazado marcam médias que, sem esse corte, seriam pelo menos uns 10% maiores.`,
       ),
       explicacao(
         'O k é metade do menor salto que importa pegar depressa; o h controla os alarmes falsos. Baixar o h deixa o CUSUM mais rápido e mais nervoso: confira os alarmes falsos por ano antes de escolher.',

@@ -302,7 +302,7 @@ export const exercicios: Exercicio[] = [
       },
       {
         setup: py`
-          latencias = [60] * 4800 + [200] * 150 + [900] * 50
+          latencias = [60] * 4800 + [200] * 140 + [900] * 60
           candidatos = [100, 200, 400]
           sla_p99, acerto_modelo, acerto_regra, perda_max = 200, 0.8, 0.7, 0.002
         `,

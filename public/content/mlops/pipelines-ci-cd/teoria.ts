@@ -399,8 +399,7 @@ export function teoria(): string {
     </p>
     <p>
       Ao copiar o código, ajuste os números aos seus dados. Com 5% de positivos, uma tolerância de 8 pontos deixaria passar um mês
-      que perdeu todos eles, e a acurácia mal notaria. Aí, aperte <code>tol</code> e troque a acurácia pelo
-      <a href="#/ml/avaliacao-classificacao/teoria">log loss</a>, que sobe quando as probabilidades encolhem ou incham.
+      que perdeu todos eles, e a acurácia mal notaria. Aí, aperte <code>tol</code> para uns 2 pontos.
     </p>
     <p class="destaque">
       No CI, rode o mesmo pipeline numa amostra pequena, em várias sementes, e compare com o código do campeão treinado na mesma

@@ -212,7 +212,7 @@ export default montarProjeto({
         _checar('no fluxo, alguma mudança esperou mais de 4 dias', lambda: resumo_lead['fluxo']['max'] > 96)
         _checar('no lotes, alguma esperou mais de 30 dias', lambda: resumo_lead['lotes']['max'] > 720)
         _checar('lead_times confere: um array com as 1.072 mudanças do lotes',
-                lambda: lead_times(LOGS['lotes']).shape == (1072,) and abs(lead_times(LOGS['lotes']).mean() - 122.02) < 0.1)
+                lambda: np.shape(lead_times(LOGS['lotes'])) == (1072,) and abs(np.mean(lead_times(LOGS['lotes'])) - 122.02) < 0.1)
         _checar('resumo_lead confere, nas quatro medidas dos dois times',
                 lambda: all(abs(resumo_lead[t][chave] - certo) < 0.005 * certo
                             for t, certos in (('fluxo', (9.207, 6.376, 18.17, 116.1)), ('lotes', (122.0, 116.8, 195.6, 1110.5)))
@@ -529,7 +529,7 @@ export default montarProjeto({
                 lambda: all(abs(goodhart['antes'][m] - goodhart['depois'][m]) < 1e-9
                             for m in ('falhas_por_semana', 'horas_quebrado_por_semana')))
         _checar('maquiado confere: três entregas vazias por planejada, e nenhum ticket',
-                lambda: len(maquiado) == 44 + 3 * 26 and sum(1 for e in maquiado if e['planejada'] and not e['mudancas']) == 3 * 26
+                lambda: len(maquiado) == 44 + 3 * 26 and sum(1 for e in maquiado if e['planejada'] and len(e['mudancas']) == 0) == 3 * 26
                 and not any(e['ticket'] for e in maquiado)
                 and [round(e['t'] - maquiado[0]['t'], 1) for e in maquiado[:4]] == [0, 0.1, 0.2, 0.3])
         _checar('o log original continua com os seus tickets', lambda: sum(e['ticket'] for e in LOGS['lotes']) == 14)

@@ -409,7 +409,7 @@ export default montarProjeto({
         _checar('com todas, um ano sem incidente é raro (menos de 5%)',
                 lambda: custo['todas']['ano_sem_incidente'] < 0.05)
         _checar('a coluna que não ajudava derruba a AUC em mais de 10 pontos', lambda: estrago['todas'] > 0.10)
-        _checar('o modelo enxuto nem percebe', lambda: estrago['enxuto'] == 0)
+        _checar('o modelo enxuto nem percebe', lambda: abs(estrago['enxuto']) < 1e-9)
         _checar('fontes confere: cada sistema uma vez, em ordem alfabética',
                 lambda: list(fontes(['uso_limite', 'renda', 'legado_4', 'idade', 'n_consultas']))
                 == ['bureau', 'cadastro', 'cartoes', 'legado_2'])
@@ -817,7 +817,7 @@ export default montarProjeto({
       verificacao: py`
         _checar('7 das 10 flags estão mortas',
                 lambda: len(flags_mortos) == 7 and list(vivos) == ['fallback_regra', 'filtro_idade', 'batch_noturno'])
-        _checar('os caminhos caem de 1.024 para 8', lambda: caminhos == {'antes': 1024, 'depois': 8})
+        _checar('os caminhos caem de 1.024 para 8', lambda: dict(caminhos) == {'antes': 1024, 'depois': 8})
         _checar('a suíte cobria pouco mais de 1% e passa a cobrir a maioria',
                 lambda: cobertura_suite['antes'] < 0.02 and cobertura_suite['depois'] >= 0.5)
         _checar('HIST confere: cada flag fica ligada o número de dias que a sua regra dá',

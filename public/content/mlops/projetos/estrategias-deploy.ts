@@ -124,8 +124,7 @@ export default montarProjeto({
             à fração dos usuários em B, de 0 a 1;
           </li>
           <li>
-            <strong><code>so_entram</code></strong>: se todo usuário que está em B a 5% continua em B a 25%. Use um
-            <code>bool</code> do Python, e não do numpy;
+            <strong><code>so_entram</code></strong>: se todo usuário que está em B a 5% continua em B a 25%;
           </li>
           <li>
             <strong><code>sobreposicao</code></strong>: dos que estão em B a 50%, a fração que também está em B, a 50%, no
@@ -161,7 +160,7 @@ export default montarProjeto({
         _checar('as frações batem com o pedido, a menos de meio ponto',
                 lambda: all(abs(frac_b[p] - p / 100) < 0.005 for p in (1, 5, 25, 50)))
         _checar('o mesmo usuário cai sempre no mesmo grupo', lambda: grupo(123, 'x', 30) == grupo(123, 'x', 30))
-        _checar('subir a rampa só acrescenta usuários', lambda: so_entram is True)
+        _checar('subir a rampa só acrescenta usuários', lambda: so_entram == True)
         _checar('experimentos diferentes sorteiam independente', lambda: abs(sobreposicao - 0.5) < 0.02)
         _checar('balde confere: o usuário 42 tem o balde 3.390 em modelo-v2, e outro em outro experimento',
                 lambda: all(balde(u, e) == _balde(u, e) for u in (0, 42, 19_999) for e in ('modelo-v2', 'x')))
@@ -244,7 +243,7 @@ export default montarProjeto({
                     and all(_perto(obtido[f'p{q}'][nome], np.percentile([par[i]['ms'] for par in pares], q), 0.5)
                             for q in (50, 99) for i, nome in enumerate(['atual', 'candidato'])))
         _checar('a sombra pegou as exceções, todas do canal parceiro',
-                lambda: relatorio['erros'] > 0 and list(relatorio['erros_por_canal']) == ['parceiro'])
+                lambda: relatorio['erros'] > 0 and list(dict(relatorio['erros_por_canal'])) == ['parceiro'])
         _checar('os modelos concordam em mais de 90% das decisões', lambda: relatorio['concordancia'] > 0.9)
         _checar('a mediana do candidato é razoável, mas o p99 piora muito',
                 lambda: relatorio['p50']['candidato'] < 50
@@ -346,7 +345,7 @@ export default montarProjeto({
         _checar('e o canário pequeno limita o estrago do bug grave',
                 lambda: grave[0.01]['erros_a_mais'] < grave[0.25]['erros_a_mais'] / 10)
         _checar('mesmo com z > 3, olhar a cada minuto derruba alguns candidatos sem bug',
-                lambda: all(0 < v < 0.2 for v in alarme_falso.values()))
+                lambda: all(0 < v < 0.2 for v in dict(alarme_falso).values()))
         _checar('detectar confere: contagens acumuladas e, em cada minuto, o canário sorteado antes do controle',
                 lambda: all(np.allclose(detectar(f, 0.015, s, 20), _detectar(f, 0.015, s, 20), atol=0.06)
                             for f in (0.01, 0.25) for s in range(5)))
@@ -370,8 +369,9 @@ export default montarProjeto({
           <li><strong>Latência:</strong> o p99 do candidato passa de 200 ms.</li>
           <li>
             <strong>Erros:</strong> o z da etapa anterior passa de 3, agora só com as contagens <em>do próprio estágio</em>.
-            Sorteie com um <code>binomial</code> os erros do candidato nos 30 minutos e, com outro, os do controle. Sem erro
-            nenhum, o estágio passa. Em 100% não há controle, e só vale o portão da latência.
+            Sorteie os erros do candidato com um só <code>binomial(n, taxa)</code>, em que n são as requisições dele nos 30
+            minutos. Depois, com outro, os do controle. Sem erro nenhum, o estágio passa. Em 100% não há controle, e só vale o
+            portão da latência.
           </li>
         </ol>
         <p>
@@ -437,15 +437,16 @@ export default montarProjeto({
                     return f, 'rollback', total
             return 1.0, 'completo', total + 18_000
         _rampas = ${JSON.stringify(medidas.rampas)}
-        _checar('o bom chega a 100%', lambda: rampas['bom'][:2] == (1.0, 'completo'))
-        _checar('o lento só cai em 50%, quando o cluster satura', lambda: rampas['lento'][:2] == (0.5, 'rollback'))
+        _fim = lambda resultado: (round(float(resultado[0]), 6), resultado[1])
+        _checar('o bom chega a 100%', lambda: _fim(rampas['bom']) == (1.0, 'completo'))
+        _checar('o lento só cai em 50%, quando o cluster satura', lambda: _fim(rampas['lento']) == (0.5, 'rollback'))
         _checar('o sutil cai antes de 100%', lambda: rampas['sutil'][1] == 'rollback' and rampas['sutil'][0] < 1.0)
         _checar('rampas confere: as requisições atendidas incluem as do estágio da queda',
                 lambda: all(_perto(rampas[nome][2], r['servidas']) for nome, r in _rampas.items()))
-        _checar('rampa confere em outras sementes: cada estágio é julgado só pelas suas contagens',
-                lambda: all(rampa(0.008, lambda f: 120, s)[:2] == _rampa(0.008, s)[:2] for s in range(20)))
+        _checar('rampa confere em outras sementes: cada estágio é julgado só pelas suas contagens, com um só binomial de cada lado',
+                lambda: all(_fim(rampa(0.008, lambda f: 120, s)) == _fim(_rampa(0.008, s)) for s in range(20)))
         _checar('o portão da latência vale também em 100%',
-                lambda: rampa(0.005, lambda f: 250 if f == 1 else 120)[:2] == (1.0, 'rollback'))
+                lambda: _fim(rampa(0.005, lambda f: 250 if f == 1 else 120)) == (1.0, 'rollback'))
       `,
     },
     {
@@ -676,7 +677,8 @@ export default montarProjeto({
         <p>
           Escreva <strong><code>simular(estrategia, semente)</code></strong>, com um
           <code>np.random.RandomState(semente)</code> por chamada. Em cada lote, escolha as versões, sorteie as conversões e
-          atualize as contagens. Devolva um dicionário com:
+          atualize as contagens. São 1,2 milhão de usuários nas 20 sementes: sorteie o lote inteiro de uma vez, e não um usuário
+          por vez. Devolva um dicionário com:
         </p>
         <ul>
           <li>

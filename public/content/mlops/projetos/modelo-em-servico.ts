@@ -356,7 +356,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _req = {'renda': '4321.5', 'idade': 40, 'dividas': 100, 'atrasos': 0, 'meses_cliente': 3}
-        _checar('a ordem alfabética não levanta erro nenhum', lambda: erro_levantado is False)
+        _checar('a ordem alfabética não levanta erro nenhum', lambda: erro_levantado == False)
         _checar('e perde mais de 15 pontos em silêncio', lambda: acerto_por_nome - acerto_alfabetica > 0.15)
         _checar('pelo nome, o acerto bate com o do pipeline',
                 lambda: abs(acerto_por_nome - ${acuracia.pipeline}) < 0.02)

@@ -117,6 +117,8 @@ const SETUP = py`
       postos[np.argsort(s)] = np.arange(1, n + 1)
       return float((postos[positivos].sum() - m * (m + 1) / 2) / (m * (n - m)))
 
+  _auc_pronta = auc  # as checagens a devolvem ao lugar: auc também é um bom nome de variável
+
   ${RNG}
 
   FEATURES = ['renda', 'idade', 'uso_limite', 'atrasos', 'meses_cliente']
@@ -291,8 +293,7 @@ export default montarProjeto({
             <code>_rng('extra', semente, len(X)).normal(size=(len(X), 35))</code>.
           </li>
           <li>
-            <strong><code>REF40</code></strong>: as 40 colunas das primeiras 5.000 linhas de <code>X_REF</code>, com a semente
-            <code>'ref'</code>.
+            <strong><code>REF40</code></strong>: <code>colunas(X_REF[:5000], 'ref')</code>.
           </li>
           <li>
             <strong><code>pvalores_do_dia(dia)</code></strong>: os 40 p-valores, na ordem das colunas. O lote do dia é o
@@ -374,7 +375,7 @@ export default montarProjeto({
           <code>PROXY_CART</code>, é um rótulo pior e sai em 30. Qual avisa antes? Crie:
         </p>
         <ul>
-          <li><strong><code>SCORE_CART</code></strong>: a probabilidade que o modelo dá a cada empréstimo.</li>
+          <li><strong><code>SCORE_CART</code></strong>: o array com a probabilidade que o modelo dá a cada empréstimo.</li>
           <li>
             <strong><code>auc_janela(hoje, atraso, alvo)</code></strong>: a AUC dos empréstimos mais recentes que já têm rótulo,
             os dos 30 dias que terminam no dia <code>hoje - atraso</code>, inclusive. O <code>alvo</code> é
@@ -427,6 +428,7 @@ export default montarProjeto({
         _checar('e o rótulo lento deixa passar mais que o dobro de empréstimos',
                 lambda: expostos['calote (90 dias)'] > 2 * expostos['atraso de 30 dias'])
         from sklearn.metrics import roc_auc_score as _auc
+        auc = auc if callable(auc) else _auc_pronta
         _janela = (DIA >= 131) & (DIA <= 160)
         _checar('auc_janela confere: no dia 250, com atraso de 90, valem os dias 131 a 160',
                 lambda: abs(auc_janela(250, 90, Y_CART)
@@ -658,7 +660,7 @@ export default montarProjeto({
       `,
       verificacao: py`
         _checar('o canal novo move o score em quase 1 desvio do dia', lambda: 0.7 < salto < 1.3)
-        _checar('nenhum dos dois alarma antes da mudança', lambda: antes == {'shewhart': None, 'cusum': None})
+        _checar('nenhum dos dois alarma antes da mudança', lambda: dict(antes) == {'shewhart': None, 'cusum': None})
         _checar('o CUSUM pega em média mais de 3 vezes mais rápido',
                 lambda: atraso_medio['cusum'] < atraso_medio['shewhart'] / 3)
         _checar('sem alarmar mais à toa', lambda: falsos['cusum'] <= falsos['shewhart'])
@@ -667,7 +669,7 @@ export default montarProjeto({
         _checar('cusum confere numa subida e numa queda',
                 lambda: all(cusum(s * np.array([-2.0, 2.5, 0.0, 2.5, 2.5, 2.5])) == 4 for s in (1, -1)))
         _checar('salto e deteccao conferem',
-                lambda: abs(salto - 0.95) < 0.02 and deteccao == {'shewhart': 54, 'cusum': 10})
+                lambda: abs(salto - 0.95) < 0.02 and dict(deteccao) == {'shewhart': 54, 'cusum': 10})
         _checar('falsos confere, em alarmes por ano',
                 lambda: abs(falsos['shewhart'] - 1.4) < 0.11 and abs(falsos['cusum'] - 0.8) < 0.11)
         _checar('atraso_medio confere: os fluxos seguem a ordem do enunciado, e um alarme no índice 0 conta 0',
@@ -834,9 +836,10 @@ export default montarProjeto({
         print(painel)
       `,
       verificacao: py`
-        _checar('cada cenário recebe a ação certa', lambda: painel.items() >= {
+        _checar('cada cenário recebe a ação certa', lambda: dict(painel).items() >= {
             'nenhum': 'nada', 'covariado': 'investigar', 'rotulo': 'recalibrar', 'conceito': 'nada',
             'conceito, com o atraso de 30 dias': 'retreinar', 'nenhum, com o atraso de 30 dias': 'nada'}.items())
+        auc = auc if callable(auc) else _auc_pronta
         _checar('sem rótulo nem proxy, a mudança de conceito passa em branco',
                 lambda: monitorar(CENARIOS['conceito'][0])[1] == 'nada')
         from sklearn.metrics import roc_auc_score as _auc

@@ -96,13 +96,13 @@ const SETUP = py`
       """Uma regressão logística ajustada nos meses dados, empilhados."""
       return LogisticRegression(max_iter=1000).fit(np.vstack(Xs), np.concatenate(ys))
 
-  # Para as checagens: os nomes de cima são do estudante, que pode dar outro uso a eles.
-  _dados_do_mes, _treinar = dados_do_mes, treinar
-
   def acuracia(modelo, m):
       """O acerto do modelo no tráfego do mês, rotulado depois."""
       X, y = _mes(m, n=2000)
       return float(np.mean(modelo.predict(X) == y))
+
+  # Para as checagens: os nomes de cima são do estudante, que pode dar outro uso a eles.
+  _dados_do_mes, _treinar, _acuracia = dados_do_mes, treinar, acuracia
 
   CUSTO_RETREINO = 2000   # R$: revisão, máquina e deploy
   VALOR_PONTO_MES = 1500  # R$: um ponto de acurácia durante um mês
@@ -654,6 +654,10 @@ export default montarProjeto({
         _checar('no mês 15, depois do salto, o candidato vai para produção', lambda: decisoes['mes 15'] == 'deploy')
         _checar('no mês 20, o candidato igual ao campeão não troca', lambda: decisoes['mes 20'] == 'mantem o campeao')
         _campeao = lambda a, b: _treinar(*zip(*[_dados_do_mes(k) for k in range(a, b + 1)]))
+        # Só volta ao lugar o nome que virou outra coisa: uma função que o estudante refez é a que executar chama.
+        dados_do_mes, treinar, acuracia = (
+            f if callable(f) else pronta
+            for f, pronta in [(dados_do_mes, _dados_do_mes), (treinar, _treinar), (acuracia, _acuracia)])
         _checar('executar também bloqueia os meses 9 e 11',
                 lambda: all(executar(m, _campeao(5, 7)) == 'bloqueado: dados do mes 9' for m in (9, 11)))
         # Nestas rodadas o candidato ganha 1,4 ponto, empata e ganha 0,2. No próprio mês m, as duas primeiras se invertem.

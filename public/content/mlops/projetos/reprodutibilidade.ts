@@ -151,7 +151,7 @@ export default montarProjeto({
       dica: 'Há dois sorteios, o do split e o da floresta: passe a semente aos dois. floresta.score(X_teste, y_teste) dá a acurácia.',
       verificacao: py`
         ${REF}
-        _checar('a mesma semente dá o mesmo número', lambda: rodar(X, y, 3) == acuracias[3])
+        _checar('a mesma semente dá o mesmo número', lambda: _perto(rodar(X, y, 3), acuracias[3]))
         _checar('só a semente já muda a acurácia em mais de 2 pontos', lambda: faixa > 0.02)
         _checar('acuracias confere: as 20 medidas no teste, com a semente no split e na floresta',
                 lambda: ${acertam('acuracias', medidas.acertos.sem)})
@@ -447,7 +447,7 @@ export default montarProjeto({
         _ref['meses_cliente'].update(media=-8.0, p50=-8.0)
         _novo = {c: {'media': float(m), 'p50': float(p), 'min': 0.0, 'max': 90.0} for c, (m, p) in _depois.items()}
 
-        _checar('só a renda aparece como mudada', lambda: mudaram == ['renda'])
+        _checar('só a renda aparece como mudada', lambda: list(mudaram) == ['renda'])
         _checar('com a unidade errada, a acurácia cai mais de 5 pontos',
                 lambda: acuracia_novos['unidade_certa'] - acuracia_novos['unidade_errada'] > 0.05)
         _checar('resumo confere: média, mediana, mínimo e máximo de cada coluna', _resumo_confere)
@@ -654,7 +654,7 @@ export default montarProjeto({
         ${REF}
         _checar('ler um requirements à mão', lambda: ler_req('a==1.0\nb\n') == {'a': '1.0', 'b': None})
         _checar('o r03 esbarra no scikit-learn e no pandas sem versão',
-                lambda: problemas_r03 == ['versao diferente: scikit-learn', 'sem versao fixa: pandas'])
+                lambda: list(problemas_r03) == ['versao diferente: scikit-learn', 'sem versao fixa: pandas'])
         _checar('o r05 ainda não tem commit', lambda: problemas_r05[0] == 'sem commit' and len(problemas_r05) == 3)
         _checar('ambientes iguais e run completo passam', lambda: portao(run['r03'], _REQ_TREINO, _REQ_TREINO) == [])
         _checar('ler_req confere com linhas em branco e espaços',
@@ -665,7 +665,9 @@ export default montarProjeto({
                     'sem versao fixa: e', 'sem versao fixa: z'])
         _checar('portao confere com um run que nem tem as chaves commit e dados',
                 lambda: portao({'run': 'r07'}, _REQ_TREINO, _REQ_TREINO) == ['sem commit', 'sem hash dos dados'])
-        _checar('run confere: os seis runs, cada um sob o seu nome', lambda: run == {r['run']: r for r in _EXPERIMENTOS})
+        _dados = lambda r: (r['dados'], r['commit'], r['params'])
+        _checar('run confere: os seis runs, cada um sob o seu nome',
+                lambda: {nome: _dados(r) for nome, r in run.items()} == {r['run']: _dados(r) for r in _EXPERIMENTOS})
       `,
     },
   ],

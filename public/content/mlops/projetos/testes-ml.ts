@@ -217,7 +217,8 @@ export default montarProjeto({
                             and _perto(esquema[c]['max'], np.percentile(df[c], 99.5)) for c in _COLUNAS[:5])
                     and all(esquema[c] == {'tipo': 'cat', 'valores': set(df[c])} for c in _COLUNAS[5:]))
         _checar('as 7 colunas estão no esquema, sem o rótulo', lambda: set(ESQUEMA) == set(_COLUNAS))
-        _checar('canal tem os 3 valores conhecidos', lambda: ESQUEMA['canal'] == {'tipo': 'cat', 'valores': {'agencia', 'app', 'web'}})
+        _checar('canal tem os 3 valores conhecidos, num set',
+                lambda: ESQUEMA['canal'] == {'tipo': 'cat', 'valores': {'agencia', 'app', 'web'}})
         _checar('os limites da renda são os percentis 0,5 e 99,5',
                 lambda: _perto(ESQUEMA['renda']['min'], np.percentile(REFERENCIA['renda'], 0.5))
                 and _perto(ESQUEMA['renda']['max'], np.percentile(REFERENCIA['renda'], 99.5)))
@@ -386,7 +387,7 @@ export default montarProjeto({
         _distancias = {(2, 'renda'): 0.9, (3, 'canal'): 0.12, (4, 'atrasos'): 0.0347, (6, 'idade'): 0.394, (6, 'canal'): 0.4068}
         _limiar = {'idade': 0.0555, 'renda': 0.0528, 'dividas': 0.0432, 'atrasos': 0.0801, 'meses_conta': 0.0498, 'canal': 0.0783}
         _checar('o limiar fixo de 0,03 dispara em mais da metade dos lotes bons', lambda: alarme_fixo > 20)
-        _checar('com o limiar calibrado, o dia 1 não dispara', lambda: deriva[1] == [])
+        _checar('com o limiar calibrado, o dia 1 não dispara', lambda: len(deriva[1]) == 0)
         _checar('no dia 6, a idade e o canal disparam', lambda: {'idade', 'canal'} <= set(deriva[6]))
         _checar('distancia confere, também com nulos, faixas vazias e um canal novo',
                 lambda: all(_perto(distancia(REFERENCIA, _lote_do_dia(dia), c), d, 1e-3) for (dia, c), d in _distancias.items())
@@ -536,7 +537,7 @@ export default montarProjeto({
         _checar('auc_arvores confere: a AUC em TESTE dos modelos treinados em REFERENCIA',
                 lambda: _perto(auc_arvores['arvores'], _auc(arvores), 1e-3)
                 and _perto(auc_arvores['arvores monotonas'], _auc(arvores_mono), 1e-3)
-                and all(0.75 < auc < 0.79 for auc in auc_arvores.values()))
+                and all(0.75 < auc < 0.79 for auc in dict(auc_arvores).values()))
         _checar('direcional confere com outra coluna e outro passo e não altera a tabela que recebe',
                 lambda: _perto(direcional(_por_idade, _quatro, 'idade', 10), 0.25) and list(_quatro['idade']) == [20, 30, 40, 50])
         _checar('arvores_mono confere: é um gradient boosting, e não outra logística', lambda: arvores_mono.tipo != 'logistica')
@@ -637,11 +638,11 @@ export default montarProjeto({
         _checar('mas o modelo atual tem a mesma AUC nessa fatia',
                 lambda: abs(tabela_fatias['renda alta'][0] - tabela_fatias['renda alta'][1]) < 0.01)
         _checar('e a piora de verdade, contra o atual, é na renda baixa',
-                lambda: piorou == ['renda baixa'] and 'renda baixa' not in ruins['arvores monotonas'])
+                lambda: list(piorou) == ['renda baixa'] and 'renda baixa' not in ruins['arvores monotonas'])
         _checar('tabela_fatias confere: em cada par, o atual e depois o candidato',
                 lambda: np.allclose([tabela_fatias[nome] for nome in _nomes],
                                     [[_roc_auc_score(TESTE['y'][g], p[g]) for p in _probs] for g in _grupos], atol=1e-3))
-        _checar('ruins confere nos dois modelos', lambda: ruins == {'atual': [], 'arvores monotonas': ['renda alta']})
+        _checar('ruins confere nos dois modelos', lambda: len(ruins['atual']) == 0 and list(ruins['arvores monotonas']) == ['renda alta'])
         _checar('fatias traz o número de linhas de cada fatia',
                 lambda: [n for _, n, _ in fatias(sem_regiao, TESTE)] == [g.sum() for g in _grupos])
         _checar('fatias_ruins e pioras ignoram as fatias menores que min_n',
@@ -689,8 +690,7 @@ export default montarProjeto({
           </li>
           <li>
             <strong><code>ganha_do_trivial(modelo, df, taxa, minimo=0.05)</code></strong>: se a habilidade é pelo menos
-            <code>minimo</code>. Devolva o <code>True</code> ou o <code>False</code> do Python, e não o do numpy:
-            <code>bool(…)</code> converte;
+            <code>minimo</code>, em <code>True</code> ou <code>False</code>;
           </li>
           <li>
             <strong><code>contra_trivial</code></strong>: <code>{'sem regiao': …, 'bugado': …}</code>, esse teste para os dois
@@ -734,12 +734,12 @@ export default montarProjeto({
         _trocados = _poucos.iloc[np.random.RandomState(7).permutation(30)].assign(y=_poucos['y'].to_numpy())
         _atual = _sem_regiao()
         _brier_esperado = np.mean((_atual.prob(TESTE) - TESTE['y']) ** 2)
-        _checar('o modelo certo ganha do trivial', lambda: contra_trivial['sem regiao'] is True)
-        _checar('o bugado não', lambda: contra_trivial['bugado'] is False)
+        _checar('o modelo certo ganha do trivial', lambda: contra_trivial['sem regiao'] == True)
+        _checar('o bugado não', lambda: contra_trivial['bugado'] == False)
         _checar('a acurácia de treino do bugado é a da classe majoritária',
                 lambda: abs(acuracia_treino_bugado - (1 - TAXA)) <= 0.01)
         _checar('embaralhado confere: as entradas andam juntas, e o y fica no lugar',
-                lambda: embaralhado(_poucos.copy(), 7).to_dict() == _trocados.reset_index(drop=True).to_dict())
+                lambda: embaralhado(_poucos.copy(), 7).round(2).to_dict() == _trocados.reset_index(drop=True).to_dict())
         _checar('TAXA é a taxa de positivos do treino', lambda: _perto(TAXA, REFERENCIA['y'].mean(), 1e-3))
         _checar('habilidade confere, também com outra taxa',
                 lambda: _perto(habilidade(_atual, TESTE, TAXA), ${medidas.habilidade.atual}, 1e-3)
@@ -756,8 +756,7 @@ export default montarProjeto({
       enunciado: html`
         <p>
           Junte tudo. Crie <strong><code>suite(modelo, atual, lote, teste)</code></strong>, que devolve um dicionário com estas
-          seis chaves, nesta ordem. Cada valor diz se o teste passou, com o <code>True</code> ou o <code>False</code> do Python
-          (use <code>bool(…)</code> se a conta vier do numpy).
+          seis chaves, nesta ordem. Cada valor é <code>True</code> se o teste passou e <code>False</code> se não.
         </p>
         <ol>
           <li><code>'esquema'</code>: o lote não tem anomalias contra <code>ESQUEMA</code>.</li>
@@ -819,13 +818,13 @@ export default montarProjeto({
         _esperado = ${JSON.stringify(medidas.suite)}
         _checar('os testes estão na ordem pedida',
                 lambda: list(resultados['arvores']) == ['esquema', 'distribuicao', 'trivial', 'invariancia', 'direcional', 'fatias'])
-        _checar('o modelo com região cai na invariância', lambda: resultados['com regiao']['invariancia'] is False)
-        _checar('as árvores sem restrição caem no direcional', lambda: resultados['arvores']['direcional'] is False)
-        _checar('o bugado cai no trivial', lambda: resultados['bugado']['trivial'] is False)
-        _checar('nenhum candidato passa: o atual fica', lambda: aprovados == [])
+        _checar('o modelo com região cai na invariância', lambda: resultados['com regiao']['invariancia'] == False)
+        _checar('as árvores sem restrição caem no direcional', lambda: resultados['arvores']['direcional'] == False)
+        _checar('o bugado cai no trivial', lambda: resultados['bugado']['trivial'] == False)
+        _checar('nenhum candidato passa: o atual fica', lambda: len(aprovados) == 0)
         _checar('as árvores monotônicas caem só nas fatias', lambda: _falhas(resultados['arvores monotonas']) == ['fatias'])
         _checar('o lote da renda em milhares reprova o esquema e a distribuição',
-                lambda: lote_ruim['esquema'] is False and lote_ruim['distribuicao'] is False)
+                lambda: lote_ruim['esquema'] == False and lote_ruim['distribuicao'] == False)
         _checar('resultados confere nos quatro candidatos',
                 lambda: all(_falhas(resultados[nome]) == e['falhas'] for nome, e in _esperado.items()))
         _checar('com o lote da campanha, o próprio modelo atual cai só na distribuição',

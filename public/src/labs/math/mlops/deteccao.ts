@@ -31,7 +31,10 @@ export function cusumShewhart({
   h?: number;
   limite?: number;
   sims?: number;
-  /** Uma simulação que não alarma até aqui conta como este atraso, e a média sai `parcial`: a verdadeira é maior. */
+  /**
+   * Uma simulação que não alarma até aqui conta como este atraso. Se um décimo delas ou mais para assim, a média sai
+   * `parcial`: a verdadeira é pelo menos uns 10% maior.
+   */
   maxDias?: number;
   anos?: number;
   semente?: number;
@@ -62,7 +65,8 @@ export function cusumShewhart({
       falsos++;
       restam -= dia + 1;
     }
-    return { atraso: soma(atrasos) / sims, parcial: atrasos.includes(maxDias), falsosPorAno: falsos / anos };
+    const cortados = atrasos.filter((dias) => dias === maxDias).length;
+    return { atraso: soma(atrasos) / sims, parcial: cortados >= sims / 10, falsosPorAno: falsos / anos };
   };
 
   // Sem tolerar soma nenhuma, cada dia conta sozinho: é o Shewhart. Os dois usam o mesmo gerador, nesta ordem.
