@@ -25,6 +25,6 @@ test('cada etapa começa com o código pronto das anteriores e termina no seu es
     template: '# Etapa 1: T1\nx1 = 1\n# Etapa 2: T2\nx2 = 2\n# Etapa 3: T3\nx3 = None',
     dica: 'D3',
     solucao: '# Etapa 1: T1\nx1 = 1\n# Etapa 2: T2\nx2 = 2\n# Etapa 3: T3\nx3 = 3',
-    verificacao: 'V3',
+    verificacao: expect.stringMatching(/\nV3$/),
   });
 });

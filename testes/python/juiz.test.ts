@@ -1,7 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { abrirPython } from '../../interpretador/node';
+import { montarAquecimentos } from '../../public/content/ml/projetos/montar';
 import { julgar } from '../../public/src/judge/juiz';
-import type { Julgavel } from '../../public/src/tipos';
+import type { ChecagemLab, Julgavel } from '../../public/src/tipos';
 
 let python: Awaited<ReturnType<typeof abrirPython>>;
 beforeAll(async () => {
@@ -99,6 +100,23 @@ test.each([
     casoIndice: null,
     obtido,
   });
+});
+
+test('uma tabela preenchida linha a linha confere como qualquer outra', async () => {
+  const [{ verificacao: checagens }] = montarAquecimentos([
+    {
+      id: 'a-01',
+      titulo: '',
+      enunciado: '',
+      setup: '',
+      template: '',
+      dica: '',
+      solucao: '',
+      verificacao: "import numpy as np\n_checar('notas confere', lambda: np.allclose(notas, [7, 9.5]))",
+    },
+  ]) as [ChecagemLab];
+  const codigo = 'import pandas as pd\nnotas = pd.Series(dtype=object)\nnotas["ana"] = 7\nnotas["rui"] = 9.5';
+  expect(await verificacao(codigo, checagens)).toMatchObject({ veredito: 'Accepted' });
 });
 
 test('sem nenhuma checagem, nada foi verificado', async () => {
