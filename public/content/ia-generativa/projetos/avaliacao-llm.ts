@@ -150,7 +150,7 @@ export default montarProjeto({
         <p>
           <strong>Esta etapa:</strong> o bot deve devolver um texto JSON como
           <code>{"resposta": "…", "fontes": ["frete#1"]}</code>. Escreva ${nome('checar(saida)')}, que devolve um dicionário
-          de cinco booleanos do Python (<code>True</code> ou <code>False</code>, não 0, lista vazia ou booleano do numpy):
+          de cinco booleanos (<code>True</code> ou <code>False</code>, e não 0 ou uma lista vazia):
         </p>
         <ul>
           <li><code>'json'</code>: a saída é JSON válido. Se não for, os cinco são <code>False</code>;</li>
@@ -201,7 +201,7 @@ export default montarProjeto({
         _com = lambda *fontes: checar(_json.dumps({'resposta': 'Sim.', 'fontes': fontes}))
         _checar('JSON quebrado reprova tudo', lambda: list(checar('{"resposta": "Sim."').values()) == [False] * 5)
         _checar('uma saída boa passa', lambda: list(_com('frete#1').values()) == [True] * 5)
-        _checar('fonte fora da lista reprova', lambda: _com('blog#9')['fontes'] is False)
+        _checar('fonte fora da lista reprova', lambda: _com('blog#9')['fontes'] == False)
         _checar('a v2 passa mais', lambda: aprovadas['v2'] - aprovadas['v1'] > 0.1)
         _checar('a v2 não resolveu as fontes', lambda: taxas['v2']['fontes'] < 0.9)
         _checar('checar confere: sem fontes, com uma fonte ruim entre boas e com um JSON que não é objeto',
@@ -537,9 +537,9 @@ export default montarProjeto({
           <li>a situação é <code>'piorou'</code> se a diferença é negativa e menor que −z × ep; senão, <code>'ok'</code>.</li>
         </ul>
         <p>
-          A função devolve o par <code>(aprovado, relatorio)</code>. O primeiro é um booleano do Python (não do numpy),
-          <code>True</code> se nenhuma categoria piorou. O segundo é um dicionário categoria → tupla (diferença, ep,
-          situação), com os números arredondados a 3 casas.
+          A função devolve o par <code>(aprovado, relatorio)</code>. O primeiro é <code>True</code> se nenhuma categoria
+          piorou e <code>False</code> se alguma piorou. O segundo é um dicionário categoria → tupla (diferença, ep, situação),
+          com os números arredondados a 3 casas.
         </p>
         <p>
           Crie ${nome('media_atual')} e ${nome('media_nova')}, a fração de acertos nas 210 perguntas juntas, e
@@ -571,7 +571,7 @@ export default montarProjeto({
         _checar('a média geral subiu', lambda: media_nova > media_atual + 0.03)
         _checar('mas fora do escopo piorou de verdade', lambda: relatorio['fora do escopo'][2] == 'piorou')
         _checar('a queda pequena do técnico é ruído', lambda: relatorio['tecnico'][2] == 'ok')
-        _checar('então a versão nova não passa', lambda: aprovado is False)
+        _checar('então a versão nova não passa', lambda: aprovado == False)
         _checar('as médias e o relatorio conferem',
                 lambda: abs(media_atual - _m['geral']['atual']) < 0.003 and abs(media_nova - _m['geral']['nova']) < 0.003
                 and all(np.allclose(relatorio[c][:2], v, atol=0.0006) for c, v in _m['portao'].items()))
