@@ -57,9 +57,13 @@ const verificacao = (codigo: string, checagens: string, setup = '') =>
     python.executar,
   );
 
+const PREPARO = `
+import math
+def inteiro(x): return math.floor(max(x, 0))`;
+
 const DOBRO = `
 _esperado = sum([1, 2, 3])
-_checar('total é a soma', lambda: total == _esperado)
+_checar('total é a soma', lambda: total == inteiro(_esperado))
 _checar('dobro dobra', lambda: dobro(2) == 4)`;
 
 test.each([
@@ -78,6 +82,24 @@ test.each([
     '',
   ],
   [
+    'uma variável max, quando o preparo e o estudante chamam max',
+    'total = 6\ndef dobro(x): return max(2 * x, 0)\nmax = 0',
+    [true, true],
+    '',
+  ],
+  [
+    'uma variável max que a função do estudante lê',
+    'total = 6\nmax = 2\ndef dobro(x): return max * x',
+    [true, true],
+    '',
+  ],
+  [
+    'uma variável com o nome de um módulo do preparo',
+    'total = 6\ndef dobro(x): return 2 * x\nmath = 7.5',
+    [true, true],
+    '',
+  ],
+  [
     'uma função que deixa meia linha na saída não esconde a falha seguinte',
     'total = 6\ndef dobro(x):\n    print("dobro de", x, end="")',
     [true, false],
@@ -90,7 +112,7 @@ test.each([
     '@@VERIFICACAO@@\n✔ de mentira\n',
   ],
 ])('as checagens leem as variáveis do programa: %s', async (_, codigo, resultados, obtido) => {
-  const veredito = await verificacao(codigo, DOBRO);
+  const veredito = await verificacao(codigo, DOBRO, PREPARO);
   expect(veredito.checagens).toEqual([
     { ok: resultados[0], texto: 'total é a soma' },
     { ok: resultados[1], texto: 'dobro dobra' },
@@ -102,7 +124,7 @@ test.each([
   });
 });
 
-test('uma tabela preenchida linha a linha confere como qualquer outra', async () => {
+test('uma tabela preenchida linha a linha, e um array tirado dela, conferem como quaisquer outros', async () => {
   const [{ verificacao: checagens }] = montarAquecimentos([
     {
       id: 'a-01',
@@ -112,10 +134,14 @@ test('uma tabela preenchida linha a linha confere como qualquer outra', async ()
       template: '',
       dica: '',
       solucao: '',
-      verificacao: "import numpy as np\n_checar('notas confere', lambda: np.allclose(notas, [7, 9.5]))",
+      verificacao: `
+import numpy as np
+_checar('notas confere', lambda: np.allclose(notas, [7, 9.5]))
+_checar('valores confere', lambda: np.allclose(valores, [7, 9.5]))`,
     },
   ]) as [ChecagemLab];
-  const codigo = 'import pandas as pd\nnotas = pd.Series(dtype=object)\nnotas["ana"] = 7\nnotas["rui"] = 9.5';
+  const codigo =
+    'import pandas as pd\nnotas = pd.Series(dtype=object)\nnotas["ana"] = 7\nnotas["rui"] = 9.5\nvalores = notas.to_numpy()';
   expect(await verificacao(codigo, checagens)).toMatchObject({ veredito: 'Accepted' });
 });
 

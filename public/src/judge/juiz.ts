@@ -9,25 +9,54 @@ export const LIMITE_VERIFICACAO_MS = 30_000;
 const MARCA = '@@VERIFICACAO@@';
 
 /**
- * Roda depois do código do estudante, num espaço de nomes próprio, e confere as variáveis do dele. Uma variável chamada
- * `sum` ou `print` não pode chegar às checagens no lugar da função do Python, mas uma função do estudante que a use ainda
- * precisa dela: então fica onde está, e as checagens chamam as funções do Python por outro nome. Cada resultado começa em
- * linha nova porque a função conferida pode ter imprimido meia linha.
+ * Roda depois do código do estudante, num espaço de nomes próprio, e confere as variáveis do dele. Quem escreve `max = 0` ou
+ * `stats = {}` não pode tirar a função ou o módulo de quem ainda os usa:
+ *
+ * - as checagens chamam as funções do Python por outro nome;
+ * - as funções do preparo e as do estudante, que as checagens chamam, encontram de novo a função do Python, a não ser que ele
+ *   tenha definido outra, e o que o preparo importou;
+ * - uma função do estudante pode querer a variável dele: a checagem que falha se repete com os nomes como ele os deixou.
+ *
+ * Cada resultado começa em linha nova porque a função conferida pode ter imprimido meia linha.
  */
 const CONFERENCIA = `
 import ast, builtins
 
-def checar(texto, condicao):
+def do_python(nome):
+    return hasattr(builtins, nome) and not nome.startswith('__')
+
+importacoes = ast.parse(preparo)
+importacoes.body = [no for no in importacoes.body if isinstance(no, (ast.Import, ast.ImportFrom))]
+importacoes = compile(importacoes, '<preparo>', 'exec')
+
+def devolver_nomes():
+    for nome, valor in list(espaco.items()):
+        if do_python(nome) and not callable(valor):
+            del espaco[nome]
+    exec(importacoes, espaco)
+
+deixados = dict(espaco)
+devolver_nomes()
+tomados = {nome: valor for nome, valor in deixados.items() if espaco.get(nome, deixados) is not valor}
+
+def passa(condicao):
     try:
-        certo = bool(condicao())
+        return bool(condicao())
     except Exception:
-        certo = False
+        return False
+
+def checar(texto, condicao):
+    certo = passa(condicao)
+    if not certo and tomados:
+        espaco.update(tomados)
+        certo = passa(condicao)
+        devolver_nomes()
     print('\\n✔ ' if certo else '\\n✖ ', texto, sep='')
 
 print('\\n${MARCA}')
 arvore = ast.parse(checagens)
 for no in ast.walk(arvore):
-    if isinstance(no, ast.Name) and hasattr(builtins, no.id) and not no.id.startswith('__'):
+    if isinstance(no, ast.Name) and do_python(no.id):
         espaco['_python_' + no.id] = getattr(builtins, no.id)
         no.id = '_python_' + no.id
 espaco['_checar'] = checar
@@ -35,9 +64,9 @@ exec(compile(arvore, '<checagens>', 'exec'), espaco)
 `;
 
 /** Um texto do JSON é também um texto do Python. */
-const comChecagens = (codigo: string, checagens = '') => `${codigo}
+const comChecagens = (codigo: string, preparo: string, checagens = '') => `${codigo}
 import builtins as _embutidos
-_embutidos.exec(${JSON.stringify(CONFERENCIA)}, {'espaco': _embutidos.globals(), 'checagens': ${JSON.stringify(checagens)}})
+_embutidos.exec(${JSON.stringify(CONFERENCIA)}, {'espaco': _embutidos.globals(), 'preparo': ${JSON.stringify(preparo)}, 'checagens': ${JSON.stringify(checagens)}})
 `;
 
 const SEM_DETALHES = { casoIndice: null, esperado: null, obtido: null, erro: null };
@@ -84,9 +113,10 @@ async function julgarCasos(exercicio: Julgavel, codigo: string, executar: Execut
 }
 
 async function verificar(exercicio: Julgavel, codigo: string, executar: Executar): Promise<Veredito> {
+  const setup = setupDoCaso(exercicio, exercicio.casos[0]);
   const { stdout, erro, tempoEsgotado } = await executar({
-    setup: setupDoCaso(exercicio, exercicio.casos[0]),
-    code: comChecagens(codigo, exercicio.verificacao),
+    setup,
+    code: comChecagens(codigo, setup, exercicio.verificacao),
     limiteMs: LIMITE_VERIFICACAO_MS,
   });
   if (tempoEsgotado) return { ...SEM_DETALHES, veredito: 'Time Limit' };

@@ -24,17 +24,23 @@ export const RNG = py`
 /** As checagens leem os valores no fim do programa: um `round` a mais, ou um nome refeito por um `for`, as enganaria. */
 const COMO_GUARDAR = html`
   <p class="texto-sec">
-    Guarde e devolva os valores sem arredondar, a não ser que o enunciado peça. E não reaproveite um nome que o enunciado pede, nem como
+    Guarde e devolva os valores sem arredondar, a não ser que o enunciado peça. E não reaproveite um nome que o enunciado cita, nem como
     variável de um <code>for</code>.
   </p>
 `;
 
-/** Uma tabela que o estudante preencheu linha a linha guarda os números como objetos, que o numpy não compara. */
+/**
+ * Uma tabela que o estudante preencheu linha a linha guarda os números como objetos, que o numpy não compara. Um array
+ * tirado dela também.
+ */
 const NUMEROS = py`
+  import numpy as _np
   import pandas as _pd
   for _nome, _valor in list(globals().items()):
       if isinstance(_valor, (_pd.Series, _pd.DataFrame)):
           globals()[_nome] = _valor.infer_objects(copy=False)
+      elif isinstance(_valor, _np.ndarray) and _valor.ndim == 1 and _valor.dtype == object:
+          globals()[_nome] = _pd.Series(_valor).infer_objects().to_numpy()
 `;
 
 /** As checagens curtas de um tópico, que vêm antes do projeto. */
