@@ -71,10 +71,14 @@ export function montar(container: HTMLElement): Limpeza {
 
   function desenhar() {
     const ajuste = { k: k.valor, h: h.valor, maxDias: MAX_DIAS };
-    const { shewhart, cusum } = cusumShewhart({ salto: salto.valor, ...ajuste });
+    const escolhido = cusumShewhart({ salto: salto.valor, ...ajuste });
+    const { shewhart, cusum } = escolhido;
     // Os alarmes falsos não dependem do salto: vêm sempre dos mesmos sorteios.
     const falsos = cusumShewhart({ salto: 1, ...ajuste });
-    const atrasos = SALTOS.map((tamanho) => cusumShewhart({ salto: tamanho, ...ajuste, sims: 150, anos: 1 }));
+    // O ponto do salto escolhido é o mesmo resultado que os números abaixo do gráfico contam.
+    const atrasos = SALTOS.map((tamanho) =>
+      tamanho === salto.valor ? escolhido : cusumShewhart({ salto: tamanho, ...ajuste, anos: 1 }),
+    );
 
     desenho.replaceChildren(desenharAtrasos(atrasos, salto.valor));
     painel.replaceChildren(
