@@ -253,8 +253,8 @@ export const exercicios: Exercicio[] = [
           em que vieram, no máximo 10;
         </li>
         <li>
-          <strong>o filtro na busca:</strong> peça 10, com <code>permitido</code> verdadeiro só nos vetores do cliente. Podem
-          vir menos de 10.
+          <strong>o filtro na busca:</strong> peça 10, com <code>permitido</code>, um array de booleanos, verdadeiro só nos
+          vetores do cliente. Podem vir menos de 10.
         </li>
       </ul>
       <p>

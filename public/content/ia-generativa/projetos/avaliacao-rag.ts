@@ -234,9 +234,9 @@ export default montarProjeto({
         ${REF}
         _checar('300 diferenças', lambda: len(dif) == 300)
         _checar('o intervalo não inclui zero', lambda: ic[0] > 0)
-        _checar('a média está dentro do intervalo', lambda: ic[0] < dif.mean() < ic[1])
+        _checar('a média está dentro do intervalo', lambda: ic[0] < np.mean(dif) < ic[1])
         _checar('dif, ic e frac_b_melhor conferem',
-                lambda: _perto(dif.mean(), ${medidas.ganho.media}, 0.001)
+                lambda: _perto(np.mean(dif), ${medidas.ganho.media}, 0.001)
                 and np.allclose(ic, [${medidas.ganho.ic.join(', ')}], atol=0.006) and 0.98 < frac_b_melhor <= 1)
       `,
     },
@@ -387,12 +387,12 @@ export default montarProjeto({
         _checar('respostas certas também inventam', lambda: 0.05 < certas_com_invencao < 0.3)
         _R = _gerar_respostas()
         _certas = np.array([x['correta'] for x in _R]) == 1
-        _checar('as erradas têm fidelidade menor',
-                lambda: fidelidade[~_certas].mean() < fidelidade[_certas].mean())
+        _fid = lambda quais: np.asarray(fidelidade)[quais]
+        _checar('as erradas têm fidelidade menor', lambda: _fid(~_certas).mean() < _fid(_certas).mean())
         _checar('fidelidade, media_fid e certas_com_invencao conferem',
                 lambda: np.allclose(fidelidade, [1 - x['sem_apoio'] / x['afirmacoes'] for x in _R], atol=0.005)
                 and _perto(media_fid, np.mean(fidelidade), 0.005)
-                and _perto(certas_com_invencao, np.mean(fidelidade[_certas] < 1), 0.005))
+                and _perto(certas_com_invencao, np.mean(_fid(_certas) < 1), 0.005))
       `,
     },
     {

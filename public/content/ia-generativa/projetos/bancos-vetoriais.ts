@@ -346,12 +346,12 @@ export default montarProjeto({
       dica: 'astype corta as casas decimais: use np.round antes. Com os 50 candidatos da consulta i em c, os escores exatos são X[c] @ Q[i].',
       verificacao: py`
         ${REF}
-        _checar('int8 ocupa um quarto', lambda: 4 * X8.nbytes == X.nbytes)
+        _checar('X8 guarda cada número num int8, de 1 byte', lambda: np.asarray(X8).dtype == np.int8)
         _checar('int8 perde um pouco', lambda: 0.9 < recall_int8 < 1)
         _checar('a reordenação recupera tudo', lambda: 0.995 < recall_int8_reord <= 1)
         _escala = np.abs(X).max() / 127
         _checar('X8 e Q8 conferem: arredondados, os dois na escala de X',
-                lambda: np.abs(X8 - X / _escala).max() < 0.501 and np.abs(Q8 - Q / _escala).max() < 0.501)
+                lambda: np.allclose(X8, X / _escala, 0, 0.501) and np.allclose(Q8, Q / _escala, 0, 0.501))
         _checar('recall_int8 confere', lambda: _perto(recall_int8, ${medidas.int8.sozinho} / 100, 0.004))
       `,
     },

@@ -138,7 +138,8 @@ export default montarProjeto({
         _B = np.array([[_frase.count(_p) for _p in _VOCAB] for _frase in map(str.split, corpus)])
         _idf = np.log(6001 / (1 + (_B > 0).sum(axis=0))) + 1
         _X = _B[:50] * _idf
-        _checar('B_corpus e idf conferem', lambda: np.array_equal(B_corpus, _B) and np.allclose(idf, _idf, atol=1e-3))
+        # Com N no lugar de 1 + N, o idf muda só 0,00017.
+        _checar('B_corpus e idf conferem', lambda: np.array_equal(B_corpus, _B) and np.allclose(idf, _idf, atol=1e-4))
         _checar('tfidf pesa cada contagem pelo idf',
                 lambda: np.allclose(tfidf(corpus[:50]), _X / np.linalg.norm(_X, axis=1, keepdims=True), atol=1e-3))
       `,

@@ -863,7 +863,7 @@ export default montarProjeto({
         _checar('o merge e o envio de e-mail ficam de fora',
                 lambda: [*sem_uso['github'], *sem_uso['crm']] == ['github:merge', 'email:enviar'])
         _checar('sem_uso confere nos outros três servidores',
-                lambda: [[*sem_uso[_s]] for _s in ('arquivos', 'erp', 'wiki')]
+                lambda: [sorted(sem_uso[_s]) for _s in ('arquivos', 'erp', 'wiki')]
                 == [['arquivos:escrever'], ['erp:escrever', 'fiscal:emitir'], []])
       `,
     },

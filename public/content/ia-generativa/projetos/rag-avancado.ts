@@ -414,7 +414,7 @@ export default montarProjeto({
         _checar('a fusão por nota depende muito de α', lambda: max(_por_nota()) - min(_por_nota()) > 0.05)
         _checar('mrr_geral confere',
                 lambda: _perto(mrr_geral['RRF 1:3'], ${medidas.mrrComPeso3}, 0.01)
-                and _perto(min(_por_nota()), ${medidas.fusaoPorNota[0]}, 0.01))
+                and _perto(mrr_geral['nota α=0.3'], ${medidas.fusaoPorNota[0]}, 0.01))
       `,
     },
     {
@@ -598,10 +598,14 @@ export default montarProjeto({
       dica: 'A função mrr da etapa 4 já mede nas 200 consultas. max(nomes, key=…) devolve o primeiro dos maiores.',
       verificacao: py`
         ${REF}
-        _checar('as latências',
-                lambda: [pipelines[nome][1] for nome in ('hibrida', 'hibrida + rerank 20', 'reescrita + hibrida')]
-                == [30, 190, 430])
+        _nomes = ('bm25', 'hibrida', 'hibrida + rerank 20', 'reescrita + hibrida')
+        _checar('as latências', lambda: [pipelines[nome][1] for nome in _nomes] == [5, 30, 190, 430])
         _checar('neste sorteio, o melhor até 300 ms é o re-ranker', lambda: melhor_ate_300 == 'hibrida + rerank 20')
+        _checar('os quatro MRR de pipelines conferem',
+                lambda: np.allclose([pipelines[nome][0] for nome in _nomes],
+                                    [${Object.values(medidas.pipelines)
+                                      .map(([mrr]) => mrr)
+                                      .join(', ')}], atol=0.01))
       `,
     },
   ],

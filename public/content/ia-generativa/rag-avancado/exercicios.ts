@@ -121,6 +121,12 @@ export const exercicios: Exercicio[] = [
           consulta = 'boleto pix pix'
         `,
       },
+      {
+        setup: py`
+          documentos = ['Pix recusado', 'PIX na hora', 'boleto vencido ontem']
+          consulta = 'pix Recusado'
+        `,
+      },
     ],
     tolerancia: null,
     template: py`
