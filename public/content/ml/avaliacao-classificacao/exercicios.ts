@@ -344,6 +344,8 @@ melhor que o chute</code></pre>
       { stdin: '85 2 5 8\n' },
       { stdin: '3 1 7 989\n' },
       { stdin: '9 0 1 0\n' },
+      { stdin: '0 0 10 90\n' },
+      { stdin: '0 3 0 97\n' },
     ],
     tolerancia: 0.001,
     template: py`

@@ -74,6 +74,15 @@ export const exercicios: Exercicio[] = [
           })
         `,
       },
+      {
+        setup: py`
+          df = pd.DataFrame({
+              'produto': ['a', 'b', 'a', 'b'],
+              'preco': [10.0, 12.5, 7.0, 12.5],
+              'estoque': [np.nan, 3, 4, 3],
+          })
+        `,
+      },
     ],
     tolerancia: null,
     template: py`

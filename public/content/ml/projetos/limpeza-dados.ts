@@ -580,8 +580,8 @@ export default montarProjeto({
           do lote. Grupo que não está lá não é corrigido.
         </p>
         <p>
-          Complete <strong><code>validar(lote)</code></strong>, que devolve uma lista de textos, um por problema, nesta
-          ordem. Uma lista vazia quer dizer que o lote passa.
+          Complete <strong><code>validar(lote)</code></strong>, que devolve uma lista de textos, um por problema, regra por
+          regra, nesta ordem. Uma lista vazia quer dizer que o lote passa.
         </p>
         <ol>
           <li>Coluna do perfil que não veio: <code>'area: coluna ausente'</code>.</li>
@@ -590,7 +590,7 @@ export default montarProjeto({
           </li>
           <li>
             Coluna de <code>NUM</code> com mais de 5% das linhas do lote fora da faixa:
-            <code>'area: 12% fora da faixa do treino'</code>. Uma linha sem valor não está fora.
+            <code>'area: 12% fora da faixa do treino'</code>. Uma linha sem valor não está fora, mas conta no total.
           </li>
           <li>
             Em <code>tipo</code> e <code>bairro</code>, valores que o treino não tinha, em ordem alfabética:
@@ -688,8 +688,10 @@ export default montarProjeto({
         _sozinho = _bruto.loc[[_i]].reset_index(drop=True)
         _checar('a mediana vem de MED_REF: um lote de um anúncio só também é corrigido',
                 lambda: _perto(limpar(_sozinho)['area'].iloc[0], _verdade['area'][_i]))
+        # Só a última área está sem a vírgula: comparada com as outras do lote, seria corrigida.
+        _de_9_quartos = _bruto[:_i + 1].assign(tipo='Casa', quartos=9)
         _checar('a área de um grupo que não está em MED_REF fica como veio',
-                lambda: _perto(limpar(_sozinho.assign(quartos=9))['area'].iloc[0], 10 * _verdade['area'][_i]))
+                lambda: _perto(limpar(_de_9_quartos)['area'].astype(float).max(), 10 * _verdade['area'][_i]))
 
         import re as _re
         def _iguais(textos, certos):
@@ -698,11 +700,14 @@ export default montarProjeto({
                 _re.sub(r'\d+', '#', a) == _re.sub(r'\d+', '#', b)
                 and all(abs(x - y) <= 1 for x, y in zip(numeros(a), numeros(b)))
                 for a, b in zip(textos, certos))
-        # São 60% de todas as linhas, ou 71% das que informam o condomínio.
+        # São 60% de todas as linhas, ou 71% das que informam o condomínio: a checagem seguinte diz qual.
         _checar('os textos de validar(ruim) são os do enunciado, na ordem',
                 lambda: any(_iguais(validar(ruim), [
                     'area: 53% de ausentes (treino: 9%)', f'condominio: {fora}% fora da faixa do treino',
                     "bairro: categorias novas ['belvedere']"]) for fora in (60, 71)))
+        _checar('validar(ruim) acha 60% das linhas com o condomínio fora da faixa: a linha sem valor conta no total',
+                lambda: any(t.startswith('condominio') and abs(int(_re.search(r'\d+', t)[0]) - 60) <= 1
+                            for t in validar(ruim)))
         def _trocando(coluna, valor, passo):
             d = lote.reset_index(drop=True)
             d.loc[::passo, coluna] = valor

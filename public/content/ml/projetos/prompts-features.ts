@@ -292,6 +292,8 @@ export default montarProjeto({
                 and list(v) == list(_v))
         _checar('acc_llm e kappa_llm conferem, sem as respostas inválidas',
                 lambda: _perto(acc_llm, np.mean(_llm == _humano), 1e-3) and _perto(kappa_llm, _kappa(_humano, _llm), 1e-3))
+        _checar("kappa serve para outros rótulos: entre ['a', 'b', 'a'] e ['a', 'b', 'b'], dá 0,4",
+                lambda: _perto(kappa(['a', 'b', 'a'], ['a', 'b', 'b']), 0.4))
       `,
     },
     {

@@ -414,20 +414,27 @@ export default montarProjeto({
         ${REF}
         _p = _forward(_Atr, _ini(8, 0))[0][:, 0]
         _inicial = -np.log(np.where(_ytr == 1, _p, 1 - _p)).mean()
-        _acc = lambda: ((_forward(_Ate, rede)[0][:, 0] >= 0.5) == _yte).mean()
+        _acc = lambda p, Z, y: ((_forward(Z, p)[0][:, 0] >= 0.5) == y).mean()
         _checar('historia tem 3000 perdas, e a última é menos de um terço da primeira',
                 lambda: len(historia) == 3000 and historia[-1] < historia[0] / 3)
         _checar('a primeira perda é a da rede sorteada', lambda: _perto(historia[0], _inicial))
-        def _nota(y):
+        def _nota(p, Z, y):
             try:
-                return acuracia(rede, _Ate, y)
+                return acuracia(p, Z, y)
             except IndexError:
                 return -1  # a função espera o outro formato de y
 
-        _checar('acuracia devolve a fração de acertos',
-                lambda: any(_perto(_nota(y), _acc()) for y in (_yte, _yte.reshape(-1, 1))))
+        def _acerta(p, Z, y):
+            return any(_perto(_nota(p, Z, resposta), _acc(p, Z, y)) for resposta in (y, y.reshape(-1, 1)))
+
+        _checar('acuracia devolve a fração de acertos', lambda: _acerta(rede, _Ate, _yte))
         _checar('acc_rede é a acurácia no teste e passa de 90%',
-                lambda: _perto(acc_rede, _acc()) and acc_rede > 0.9)
+                lambda: _perto(acc_rede, _acc(rede, _Ate, _yte)) and acc_rede > 0.9)
+        _checar('acuracia confere também com outra rede e com os dados do treino', lambda: _acerta(_ini(3, 5), _Atr, _ytr))
+        _q = _forward(_Atr, _ini(3, 5))[0][:, 0]
+        _parada = -np.log(np.where(_ytr == 1, _q, 1 - _q)).mean()
+        _checar('treinar(3, 0, 100, 5) dá 100 perdas iguais à da rede sorteada, porque a taxa é 0',
+                lambda: np.allclose(treinar(3, 0, 100, 5)[1], np.full(100, _parada)))
       `,
     },
     {

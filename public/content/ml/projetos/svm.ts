@@ -246,6 +246,14 @@ export default montarProjeto({
         _checar('mapa tem os valores de γ no índice e os de C nas colunas',
                 lambda: sorted(mapa.index.get_level_values(-1)) == [0.01, 0.1, 1]
                 and sorted(mapa.columns.get_level_values(-1)) == [1, 10, 100])
+        def _notas_no_lugar():
+            # Eixos trocados e rótulos em texto são assunto da checagem acima: aqui só conta o lugar de cada valor.
+            notas = {}
+            for p, nota in zip(busca.cv_results_['params'], busca.cv_results_['mean_test_score']):
+                notas[p['gamma'], p['C']] = notas[p['C'], p['gamma']] = nota
+            linhas, colunas = [eixo.get_level_values(-1).astype(float) for eixo in (mapa.index, mapa.columns)]
+            return np.allclose(mapa.to_numpy(dtype=float), [[notas[a, b] for b in colunas] for a in linhas])
+        _checar('cada valor de mapa está no seu γ e no seu C', _notas_no_lugar)
       `,
     },
     {

@@ -269,6 +269,7 @@ export const exercicios: Exercicio[] = [
       },
       { stdin: linhas('spam spam', 'ok ok', 'ok ok', 'spam spam', 'ok ok') },
       { stdin: linhas('plano sinal', 'plano plano', 'cobranca plano', 'sinal sinal') },
+      { stdin: linhas('a c', 'a b', 'b a', 'c c') },
     ],
     tolerancia: 0.001,
     template: py`

@@ -170,7 +170,10 @@ export const exercicios: Exercicio[] = [
       </ul>
       <p>Imprima quatro linhas, os três últimos números com 3 casas decimais:</p>
       <ol>
-        <li>os melhores parâmetros, no formato <code>C=... gamma=...</code>;</li>
+        <li>
+          os melhores parâmetros, no formato <code>C=... gamma=...</code>, com um C inteiro escrito sem o ponto:
+          <code>10</code>, e não <code>10.0</code>;
+        </li>
         <li>a melhor média da validação cruzada;</li>
         <li>a acurácia no teste;</li>
         <li>o recall da classe maligna no teste.</li>
