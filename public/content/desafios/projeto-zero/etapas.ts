@@ -123,11 +123,19 @@ export const guiadas: EtapaGuiada[] = [
     verificacao: py`
       _cols = {'idade', 'meses_cliente', 'plano', 'mensalidade',
                'chamados_suporte', 'atrasos_pagamento', 'usa_app', 'regiao'}
+      _unicas = _orig.drop_duplicates()
+
+      # O estudante pode ter refeito o índice só de X ou só de y: então vale a ordem das linhas.
+      def _na_mesma_ordem():
+          alvos = dict(zip(_impressoes(_unicas[X.columns]), _unicas['cancelou']))
+          return [alvos.get(linha) for linha in _impressoes(X)] == [*y]
 
       _checar('X tem as 8 features (sem id_cliente e sem cancelou)', lambda: set(X.columns) == _cols)
-      _checar('y é a coluna cancelou', lambda: y.name == 'cancelou' and set(y.unique()) == {0, 1})
+      _checar('y é a coluna cancelou, como Series',
+              lambda: set(y.unique()) == {0, 1} and (y.name == 'cancelou' or y.sum() == _unicas['cancelou'].sum()))
       _checar('X e y têm as mesmas 1000 linhas (já sem as duplicadas)',
-              lambda: len(X) == len(y) == 1000 and X.index.equals(y.index))
+              lambda: len(X) == len(y) == 1000
+              and (X.index.equals(getattr(y, 'index', None)) or _na_mesma_ordem()))
     `,
   },
   {
@@ -306,7 +314,7 @@ export const guiadas: EtapaGuiada[] = [
       _checar('colunas_numericas e colunas_categoricas cobrem as 8 features, sem repetir',
               lambda: sorted([*colunas_numericas, *colunas_categoricas]) == sorted(X_treino.columns))
       _checar('colunas_categoricas são as colunas de texto',
-              lambda: set(colunas_categoricas) == set(X_treino.select_dtypes('object').columns))
+              lambda: set(colunas_categoricas) == {'plano', 'usa_app', 'regiao'})
       _checar('preprocessador é um ColumnTransformer', lambda: isinstance(preprocessador, _CT))
       _checar('o resultado não tem NaN: os faltantes foram imputados',
               lambda: len(_transformado()) == 800 and np.isfinite(_transformado()).all())
@@ -315,6 +323,8 @@ export const guiadas: EtapaGuiada[] = [
       _checar('as numéricas foram padronizadas (média 0, desvio 1)', lambda: _padronizadas() >= 5)
       _checar('os números que faltam são preenchidos com a mediana',
               lambda: 'median' in [getattr(peca, 'strategy', None) for peca in _pecas(preprocessador)])
+      _checar('uma região que não estava no treino não dá erro',
+              lambda: _clone(preprocessador).fit(X_treino).transform(X_treino.head(1).assign(regiao='nova')).shape[0] == 1)
     `,
   },
   {

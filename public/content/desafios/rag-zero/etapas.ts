@@ -204,7 +204,8 @@ export const guiadas: EtapaGuiada[] = [
       _checar('buscar_bm25 devolve os k trechos de maior nota BM25, em ordem',
               lambda: all(_topo(buscar_bm25(q, k), _bm25_notas(q), k) for q in _PERG for k in (1, 5)))
       _checar('os parâmetros k1 e b mudam a nota',
-              lambda: _topo(buscar_bm25(_PERG[0], 5, k1=0.5, b=0.2), _bm25_notas(_PERG[0], 0.5, 0.2), 5))
+              lambda: all(_topo(buscar_bm25(_PERG[0], 5, k1=k1, b=0.2), _bm25_notas(_PERG[0], k1, 0.2), 5)
+                          for k1 in (0.5, 5)))
       _REPETE = 'Pix, Pix, Pix: posso trocar o tênis por outro tamanho?'
       _checar('uma palavra repetida na pergunta conta uma vez só',
               lambda: _topo(buscar_bm25(_REPETE, 5), _bm25_notas(_REPETE), 5))
@@ -247,7 +248,7 @@ export const guiadas: EtapaGuiada[] = [
     `,
     verificacao: py`
       _checar('buscar_hibrido devolve os k trechos de maior nota RRF, em ordem',
-              lambda: all(_topo(buscar_hibrido(q, k), _rrf_notas(q), k) for q in _PERG for k in (1, 5)))
+              lambda: all(_topo(buscar_hibrido(q, k), _rrf_notas(q), k) for q in _PERG for k in (1, 5, 20)))
 
       # Com as buscas de verdade, contar de 0 ou de 1 dá a mesma ordem. Com estas duas listas, não: o trecho 5
       # (6º e 9º) só fica à frente do 1 (2º e 14º) para quem conta de 1.

@@ -110,12 +110,12 @@ const SETUP = py`
   from sklearn.pipeline import make_pipeline
   from sklearn.preprocessing import StandardScaler
 
-  def auc(y, s):
+  def auc(y, escores):
       """A área sob a curva ROC, pela soma dos postos. Supõe escores sem empates."""
       positivos = np.asarray(y) == 1
       n, p = len(positivos), float(positivos.sum())
       postos = np.empty(n)
-      postos[np.argsort(s)] = np.arange(1, n + 1)
+      postos[np.argsort(escores)] = np.arange(1, n + 1)
       return float((postos[positivos].sum() - p * (p + 1) / 2) / (p * (n - p)))
 
   ${RNG}

@@ -139,7 +139,8 @@ const SETUP = py`
 
   X_REF, Y_REF = clientes(20000, 'treino')
   MODELO = make_pipeline(StandardScaler(), LogisticRegression(max_iter=500)).fit(X_REF, Y_REF)
-  X_VAL, Y_VAL = clientes(10000, 'validacao')
+  # As checagens leem _val_pronta e _cart_pronta: o estudante pode juntar colunas a X_CART ou trocar Y_VAL pelo proxy.
+  X_VAL, Y_VAL = _val_pronta = clientes(10000, 'validacao')
   AUC_REF = auc(Y_VAL, MODELO.predict_proba(X_VAL)[:, 1])
 
   def proxy(y, semente):
@@ -156,7 +157,7 @@ const SETUP = py`
       y = np.concatenate([lote[1] for lote in lotes])
       return np.repeat(np.arange(dias), por_dia), X, y, proxy(y, 'carteira')
 
-  DIA, X_CART, Y_CART, PROXY_CART = _carteira()
+  DIA, X_CART, Y_CART, PROXY_CART = _cart_pronta = _carteira()
 `;
 
 export default montarProjeto({
@@ -357,7 +358,7 @@ export default montarProjeto({
                 lambda: p_ks(0.0, 1000, 5000) == 1 and abs(p_ks(0.02, 1000, 5000) - 0.8928) < 1e-3
                 and abs(p_ks(0.05, 1000, 5000) - 0.0310) < 1e-3)
         _checar('alarmes_por_dia e dias_com_alarme conferem',
-                lambda: abs(alarmes_por_dia - 2.0) < 0.1 and abs(dias_com_alarme['p < 0,05'] - 0.867) < 0.04
+                lambda: abs(alarmes_por_dia - 2.0) < 0.01 and abs(dias_com_alarme['p < 0,05'] - 0.867) < 0.04
                 and abs(dias_com_alarme['Bonferroni'] - 0.067) < 0.04)
         _checar('d_grande e p_grande conferem', lambda: abs(d_grande - 0.021) < 0.001 and 1e-7 < p_grande < 1e-6)
         _checar('colunas confere: as 5 features, seguidas das 35 de apoio',
@@ -429,17 +430,18 @@ export default montarProjeto({
                 lambda: expostos['calote (90 dias)'] > 2 * expostos['atraso de 30 dias'])
         from sklearn.metrics import roc_auc_score as _auc
         auc = auc if callable(auc) else _auc_pronta
-        _janela = (DIA >= 131) & (DIA <= 160)
+        _dia, _X, _y = _cart_pronta[:3]
+        _janela = (_dia >= 131) & (_dia <= 160)
+        _escore = MODELO.predict_proba(_X[_janela])[:, 1]
         _checar('auc_janela confere: no dia 250, com atraso de 90, valem os dias 131 a 160',
-                lambda: abs(auc_janela(250, 90, Y_CART)
-                            - _auc(Y_CART[_janela], MODELO.predict_proba(X_CART[_janela])[:, 1])) < 1e-4)
+                lambda: abs(auc_janela(250, 90, Y_CART) - _auc(_y[_janela], _escore)) < 1e-4)
         _alarme = {'calote (90 dias)': 246, 'atraso de 30 dias': 190}
         _checar('alarme confere, com cada rótulo comparado à sua própria base',
                 lambda: all(alarme[r] == dia for r, dia in _alarme.items()))
         _checar('expostos confere: 500 por dia, do dia 150 à véspera do alarme',
                 lambda: all(expostos[r] == (alarme[r] - 150) * 500 for r in _alarme))
         _checar('SCORE_CART confere: é a probabilidade de calote',
-                lambda: np.allclose(np.asarray(SCORE_CART)[_janela], MODELO.predict_proba(X_CART[_janela])[:, 1], atol=1e-3))
+                lambda: np.allclose(np.asarray(SCORE_CART)[_janela], _escore, atol=1e-3))
         _checar('dia_do_alarme confere com uma queda que nunca acontece: devolve None',
                 lambda: dia_do_alarme(90, Y_CART, 0.2) is None)
       `,
@@ -843,10 +845,11 @@ export default montarProjeto({
         _checar('sem rótulo nem proxy, a mudança de conceito passa em branco',
                 lambda: monitorar(CENARIOS['conceito'][0])[1] == 'nada')
         from sklearn.metrics import roc_auc_score as _auc
-        _p_val = MODELO.predict_proba(X_VAL)[:, 1]
+        _x_val, _y_val = _val_pronta
+        _p_val = MODELO.predict_proba(_x_val)[:, 1]
         _checar('AUC_ESP_REF e PROXY_BASE conferem',
                 lambda: abs(AUC_ESP_REF - auc_esperada(_p_val)) < 1e-4
-                and abs(PROXY_BASE - _auc(proxy(Y_VAL, 'validacao'), _p_val)) < 1e-4)
+                and abs(PROXY_BASE - _auc(proxy(_y_val, 'validacao'), _p_val)) < 1e-4)
 
         def _responde(X, proxy_y, ligados, acao):
             sinais, escolhida = monitorar(X, proxy_y)
