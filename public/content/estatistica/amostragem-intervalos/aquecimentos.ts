@@ -145,13 +145,23 @@ export const aquecimentos = montarAquecimentos([
     verificacao: py`
       from scipy import stats as _stats
 
-      _b = bootstrap_media(gastos)
-      _t = _stats.t.interval(0.95, 79, loc=gastos.mean(), scale=_stats.sem(gastos))
-      _checar('o intervalo contém a média da amostra', lambda: _b[0] < gastos.mean() < _b[1])
+      _gastos = np.random.RandomState(4).lognormal(4, 0.6, 80).round(2)
+      _x = _gastos
+      try:
+          bootstrap_media(_x)
+      except Exception:
+          _x = gastos  # Há quem o passe para uma Series e escreva a função para ela.
+
+      _b = bootstrap_media(_x)
+      _t = _stats.t.interval(0.95, 79, loc=_gastos.mean(), scale=_stats.sem(_gastos))
+      _checar('o intervalo contém a média da amostra', lambda: _b[0] < _gastos.mean() < _b[1])
       _checar('parecido com o intervalo t (menos de R$ 2 de diferença nos limites)',
               lambda: abs(_b[0] - _t[0]) < 2 and abs(_b[1] - _t[1]) < 2)
       _checar('a semente torna o resultado reproduzível',
-              lambda: np.array_equal(bootstrap_media(gastos, semente=5), bootstrap_media(gastos, semente=5)))
+              lambda: np.array_equal(bootstrap_media(_x, B=500, semente=5), bootstrap_media(_x, B=500, semente=5)))
+      _checar('outra semente dá outro intervalo',
+              lambda: not np.array_equal(bootstrap_media(_x, B=500, semente=5), bootstrap_media(_x, B=500, semente=6)))
+      _checar('outro B dá outro intervalo', lambda: not np.array_equal(bootstrap_media(_x, B=500), _b))
     `,
   },
 ]);

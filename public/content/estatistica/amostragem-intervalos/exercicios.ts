@@ -285,7 +285,11 @@ export const exercicios: Exercicio[] = [
       ${exemplo(quarentaLojas)}
     `,
     setup: '',
-    casos: [quarentaLojas, { stdin: '100 10 0.05\n20 50 0.3\n500 2 0.5\n1000 1 0.9\n' }],
+    casos: [
+      quarentaLojas,
+      { stdin: '100 10 0.05\n20 50 0.3\n500 2 0.5\n1000 1 0.9\n' },
+      { stdin: '30 8 0.1\n\n12 6 0.2\n' },
+    ],
     tolerancia: null,
     template: py`
       import math

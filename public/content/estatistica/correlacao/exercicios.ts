@@ -184,6 +184,9 @@ export const exercicios: Exercicio[] = [
       { stdin: '1 2 3 4 5\n4 2 5 3 1\n' },
       { stdin: '1 2 3 4 5\n2 4 1 5 3\n' },
       { stdin: '1 2 3 4 5\n4 1 5 2 3\n' },
+      // Perto dos limites: 0,43 e −0,26.
+      { stdin: '1 2 3 4 5 6\n4 2 3 1 6 5\n' },
+      { stdin: '1 2 3 4 5 6\n4 2 6 3 5 1\n' },
     ],
     tolerancia: null,
     template: py`

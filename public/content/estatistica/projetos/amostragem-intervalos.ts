@@ -162,6 +162,14 @@ export default montarProjeto({
         _checar('cob confere: s é o desvio amostral, e a t tem n − 1 graus de liberdade',
                 lambda: np.allclose([cob[5], cob[40], cob[400]], [0.89, 0.925, 0.947], atol=0.02)
                 and cobertura(2) > 0.88)
+        _checar('com S = 2, a cobertura é 0%, 50% ou 100%', lambda: cobertura(5, 2) in [0, 0.5, 1])
+
+        def _usa_o_global():
+            antes = np.random.get_state()[2]
+            cobertura(5, 2)
+            return np.random.get_state()[2] != antes
+
+        _checar('cobertura não sorteia com o gerador global do numpy', lambda: not _usa_o_global())
       `,
     },
     {

@@ -351,7 +351,7 @@ export default montarProjeto({
           Use dados <em>quase</em> normais: uma t de Student com 10 graus de liberdade. Para n = 50, 500 e 4000, nesta
           ordem, sorteie 100 amostras com <code>rs.standard_t(10, n)</code> e faça em cada uma o teste de Shapiro-Wilk,
           <code>stats.shapiro</code>. Guarde em <strong><code>rejeita[n]</code></strong> a fração das 100 com p-valor
-          menor que 0,05.
+          menor que 0,05. Não sorteie mais nada com <code>rs</code>: as frações mudariam um pouco.
         </p>
         <p>A forma dos dados é sempre a mesma. O que muda a resposta?</p>
       `,
@@ -372,7 +372,8 @@ export default montarProjeto({
         ${REF}
         _checar('com 50 dados, o teste quase nunca percebe', lambda: rejeita[50] < 0.3)
         _checar('com 4.000, rejeita quase sempre', lambda: rejeita[4000] > 0.9)
-        _checar('rejeita confere', lambda: np.allclose([rejeita[50], rejeita[500]], [0.24, 0.63], atol=0.005))
+        _checar('rejeita confere, com rs usado só nessas 300 amostras',
+                lambda: np.allclose([rejeita[50], rejeita[500]], [0.24, 0.63], atol=0.005))
       `,
     },
     {

@@ -383,6 +383,7 @@ export default montarProjeto({
         _checar('o MAD aguenta 20%', lambda: ruptura[0.2]['mad'] < 20)
         _checar('aparada10 e mad conferem',
                 lambda: np.allclose([ruptura[0.2]['aparada10'], ruptura[0]['mad']], [125089, 9.62], rtol=0.02))
+        _checar('dp confere: é o desvio amostral', lambda: np.isclose(ruptura[0]['dp'], 9.8753, rtol=1e-4))
       `,
     },
     {

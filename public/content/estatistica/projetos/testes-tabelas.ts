@@ -439,10 +439,12 @@ export default montarProjeto({
         ${REF}
         _checar('bh de um caso pequeno', lambda: set(bh({'d': 0.5, 'b': 0.02, 'c': 0.04, 'a': 0.001})) == {'a', 'b'})
         _checar('ficam as três que importam', lambda: set(escolhidas) == {'plano', 'canal', 'pagamento'})
-        _checar('um p por coluna', lambda: set(pvals) == set(_gerar_clientes().columns) - {'cancelou'})
+        _checar('um p por coluna', lambda: set(dict(pvals)) == set(_gerar_clientes().columns) - {'cancelou'})
         _checar('bh aprova até o maior k, mesmo que um menor não passe sozinho',
                 lambda: set(bh({'a': 0.03, 'b': 0.04})) == {'a', 'b'})
         _checar('sem nenhum p pequeno, bh não aprova nada', lambda: len(bh({'a': 0.5, 'b': 0.9})) == 0)
+        _checar('com q = 0,1, bh aprova mais um nome do caso pequeno',
+                lambda: set(bh({'d': 0.5, 'b': 0.02, 'c': 0.04, 'a': 0.001}, 0.1)) == {'a', 'b', 'c'})
         _checar('vs confere', lambda: np.isclose(vs['plano'], 0.1236, atol=0.005))
       `,
     },
@@ -506,23 +508,15 @@ export default montarProjeto({
       dica: 'Um pd.crosstab repetido 2.000 vezes é lento. Com return_inverse=True, np.unique troca cada nome por um número. Se i e j são os números do canal e do motivo, np.bincount(i * 3 + j, minlength=12) conta as 12 casas.',
       verificacao: py`
         ${REF}
-        _colunas = [pesq['canal'], pesq['motivo']]
-        _nomes = [_coluna.to_numpy() for _coluna in _colunas]
-        _numeros = [np.unique(_coluna, return_inverse=True)[1] for _coluna in _nomes]
-        _qui2 = stats.chi2_contingency(pd.crosstab(*_nomes), correction=False)[0]
-
-        def _bate(colunas):
-            try:
-                return _perto(estat(*colunas), _qui2, 1e-9)
-            except Exception:
-                return False
-
-        # Há quem escreva estat para as colunas da tabela, e quem troque os nomes por números antes de embaralhar.
-        _checar('estat bate com o scipy sem correção', lambda: any(map(_bate, [_nomes, _numeros, _colunas])))
+        _tabela = pd.crosstab(_canal, np.where(_achou_caro, 'preco', _outro))
+        _qui2 = stats.chi2_contingency(_tabela, correction=False)[0]
+        # Cada um escreve estat para as colunas que preparou (nomes, números, matrizes): obs e perm dizem se ela acerta.
+        _checar('obs, o estat da pesquisa, bate com o scipy sem correção',
+                lambda: callable(estat) and _perto(obs, _qui2, 1e-9))
         _checar('são 2.000 permutações', lambda: len(perm) == 2000)
         _checar('p_perm é a fração das permutações que chegaram ao observado',
                 lambda: _perto(p_perm, np.mean(np.asarray(perm) >= obs)) and 0 < p_perm < 1)
-        _checar('obs e p_assint conferem', lambda: np.allclose([obs, p_assint], [14, 0.0293], rtol=0.02))
+        _checar('p_assint confere', lambda: np.isclose(p_assint, 0.0293, rtol=0.02))
         _checar('perm confere', lambda: np.isclose(np.mean(perm), 6.03, rtol=0.08))
       `,
     },

@@ -194,7 +194,12 @@ export const exercicios: Exercicio[] = [
       ${codigo('qui2 = 12.34, gl = 4, p = 1.50e-02\nV = 0.064\nmaior residuo: chat x escalado = 2.87')}
     `,
     setup: ATENDIMENTOS,
-    casos: [{ setup: 'df = _atendimentos(1)' }, { setup: 'df = _atendimentos(5)' }],
+    casos: [
+      { setup: 'df = _atendimentos(1)' },
+      { setup: 'df = _atendimentos(5)' },
+      // O maior resíduo é negativo.
+      { setup: 'df = _atendimentos(6)' },
+    ],
     tolerancia: null,
     template: py`
       import numpy as np
