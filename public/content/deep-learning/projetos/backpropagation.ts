@@ -660,6 +660,10 @@ export default montarProjeto({
         _checar('ruido_lote confere: cerca de 2,25, 1,05, 0,56 e 0,25',
                 lambda: np.allclose([ruido_lote[B] for B in (8, 32, 128, 512)], [2.251, 1.046, 0.557, 0.251],
                                     rtol=0.008, atol=0))
+
+        # ruido lê rede7, que o estudante pode ter mudado depois.
+        rede7 = iniciar([10, 16, 1])
+        _checar('com 3 repetições, ruido(8, 3) é cerca de 1,89', lambda: np.isclose(ruido(8, 3), 1.894, rtol=0.008))
       `,
     },
     {

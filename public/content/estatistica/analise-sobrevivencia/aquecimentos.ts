@@ -112,11 +112,14 @@ export const aquecimentos = montarAquecimentos([
 
       _laco = km_laco(_tempo, _evento)
 
-      # Há quem passe os dados para Series e escreva a função para elas.
+      # Há quem passe os dados para Series e escreva a função para elas. Se nada serve, o erro é o do tipo que o estudante usa.
       try:
           _rapido = km_rapido(_tempo.copy(), _evento.copy())
-      except Exception:
-          _rapido = km_rapido(_pd.Series(_tempo), _pd.Series(_evento))
+      except Exception as _com_arrays:
+          try:
+              _rapido = km_rapido(_pd.Series(_tempo), _pd.Series(_evento))
+          except Exception as _com_series:
+              raise (_com_series if isinstance(tempo, _pd.Series) else _com_arrays) from None
 
       _checar('os mesmos tempos', lambda: np.allclose(_rapido[0], _laco[0]))
       _checar('o mesmo S', lambda: np.allclose(_rapido[1], _laco[1]))

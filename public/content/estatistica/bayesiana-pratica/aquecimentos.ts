@@ -54,7 +54,10 @@ export const aquecimentos = montarAquecimentos([
         <li>anote o x atual, tenha ele mudado ou não.</li>
       </ol>
       <p>
-        Devolva os valores anotados num array. Depois, rode a função a partir de 0.5, com 20.000 passos de 0.05, e crie
+        Devolva os valores anotados num array. A mesma <code>semente</code> repete os sorteios, e outra os muda.
+      </p>
+      <p>
+        Depois, rode a função a partir de 0.5, com 20.000 passos de 0.05, e crie
         <strong><code>media_mcmc</code></strong>: a média sem os 2.000 primeiros valores, em que a cadeia ainda se lembra do
         começo. A resposta exata é a média da Beta(14, 88).
       </p>
@@ -94,6 +97,13 @@ export const aquecimentos = montarAquecimentos([
       _checar('a média bate com a Beta(14, 88)', lambda: abs(media_mcmc - 14 / 102) < 0.005)
       _checar('o desvio também',
               lambda: abs(np.std(metropolis(log_post, 0.5, 20000, 0.05, 1)[2000:]) - _desvio) < 0.004)
+
+      def _cadeia(semente):
+          return list(metropolis(log_post, 0.5, 50, 0.05, semente))
+
+      _checar('a mesma semente repete a cadeia, e outra a muda', lambda: _cadeia(1) == _cadeia(1) != _cadeia(2))
+      _checar('a partir de 0.3, com 50 passos de 0.001, a cadeia fica perto de 0.3',
+              lambda: np.allclose(metropolis(log_post, 0.3, 50, 0.001), 0.3, rtol=0, atol=0.05))
     `,
   },
   {

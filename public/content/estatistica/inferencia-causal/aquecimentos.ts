@@ -66,6 +66,10 @@ export const aquecimentos = montarAquecimentos([
               lambda: abs(por_grupo['grave'] - _diferenca(_grave)) < 0.001
               and abs(por_grupo['leve'] - _diferenca(~_grave)) < 0.001)
       _checar('ingenua e ajustada conferem', lambda: abs(ingenua + 0.184) < 0.002 and abs(ajustada - 0.0495) < 0.002)
+
+      _ajustada = _grave.mean() * _diferenca(_grave) + (~_grave).mean() * _diferenca(~_grave)
+      _checar('em ajustada, cada gravidade pesa pelo número de pacientes, e nada é arredondado',
+              lambda: abs(ajustada - _ajustada) < 0.0001)
     `,
   },
   {

@@ -109,6 +109,8 @@ export const aquecimentos = montarAquecimentos([
               lambda: all(abs(pos_teste(*exame) - _ref(*exame)) < 1e-12 for exame in _exames))
       _checar('dois_exames usa o primeiro resultado como priori',
               lambda: abs(dois_exames - _ref(_ref(0.01, 0.99, 0.95), 0.99, 0.95)) < 1e-3)
+      _checar('dois_exames confere, sem nenhum arredondamento',
+              lambda: abs(dois_exames - _ref(_ref(0.01, 0.99, 0.95), 0.99, 0.95)) < 1e-6)
     `,
   },
   {

@@ -348,6 +348,9 @@ export default montarProjeto({
         _checar('qui2_lr confere', lambda: np.isclose(qui2_lr, 104.2, rtol=0.01))
         _checar('quando só resta um cliente em risco, V não muda',
                 lambda: _algum_tipo(lambda *grupos: _perto(logrank(*grupos)[0], 25 / 17), [1, 2], [1, 1], [3], [1]))
+        _checar('com um censurado no mesmo tempo de um cancelamento, χ² = 1,720 e p = 0,190',
+                lambda: _algum_tipo(lambda *grupos: np.allclose(logrank(*grupos), [1.71984, 0.18971], atol=1e-4),
+                                    [1, 2, 4, 4], [1, 1, 0, 1], [2, 5, 6, 7], [1, 1, 1, 0]))
       `,
     },
     {

@@ -492,6 +492,8 @@ export default montarProjeto({
         _checar('resultado confere',
                 lambda: np.allclose([resultado['sem'][1], resultado['bonferroni'][0], resultado['bh'][0]],
                                     [0.906, 1.034, 1.108], atol=0.01))
+        _checar('com q = 0,1, bh aprova mais um p-valor do caso pequeno',
+                lambda: list(bh(np.array([0.001, 0.02, 0.04, 0.5]), 0.1)) == [True, True, True, False])
       `,
     },
   ],
