@@ -166,6 +166,15 @@ export const exercicios: Exercicio[] = [
           max_passos = 3
         `,
       },
+      {
+        // A ferramenta existe, e é ela que lança um KeyError.
+        setup: py`
+          ENTREGAS = {101: 'a caminho', 102: 'entregue'}
+          FERRAMENTAS['rastrear'] = lambda pedido: ENTREGAS[int(pedido)]
+          ROTEIRO = ['AÇÃO: rastrear 102', 'AÇÃO: rastrear 999', 'RESPOSTA: O pedido 999 não existe.']
+          max_passos = 3
+        `,
+      },
     ],
     tolerancia: null,
     template: py`

@@ -137,6 +137,18 @@ export const exercicios: Exercicio[] = [
           entrada_nova = 'quatro'
         `,
       },
+      {
+        // O limite chega no meio de uma rodada.
+        setup: py`
+          exemplos = [
+              {'entrada': 'O app trava', 'saida': 'app'},
+              {'entrada': 'Cobrança dupla', 'saida': 'cobranca'},
+              {'entrada': 'Tarifa subiu', 'saida': 'tarifa'},
+          ]
+          max_exemplos = 2
+          entrada_nova = 'Não consigo entrar'
+        `,
+      },
     ],
     tolerancia: null,
     template: py`

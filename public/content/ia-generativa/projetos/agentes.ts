@@ -609,13 +609,15 @@ export default montarProjeto({
         _w = [(_workflow(t)['ok'], 0.0093) for t in _T]
         _v = [(r['ok'], _dolares(r)) for r in _execucoes(detectar=True, verificar=True)]
         _rota = [w if _classificar(t) == 'fixa' else v for t, w, v in zip(_T, _w, _v)]
-        _bate = lambda nome, pares, extra=0: (_perto(opcoes[nome][0], np.mean(pares, axis=0)[0], 1e-3)
-                                              and _perto(opcoes[nome][1], np.mean(pares, axis=0)[1] + extra, 6e-5))
+        _bate = lambda nome, pares, extra=0, margem=6e-5: (_perto(opcoes[nome][0], np.mean(pares, axis=0)[0], 1e-3)
+                                                           and _perto(opcoes[nome][1], np.mean(pares, axis=0)[1] + extra, margem))
         _checar('o workflow sozinho falha nas abertas', lambda: opcoes['só workflow'][0] < 0.7)
         _checar('o roteador custa bem menos que o agente', lambda: opcoes['roteador'][1] < 0.8 * opcoes['só agente'][1])
         _checar('perdendo pouco sucesso', lambda: opcoes['roteador'][0] > opcoes['só agente'][0] - 0.06)
         _checar('os pares do workflow e do agente conferem', lambda: _bate('só workflow', _w) and _bate('só agente', _v))
-        _checar('o par do roteador confere, com classificar e o custo da classificação', lambda: _bate('roteador', _rota, 9e-5))
+        # Cobrar a classificação só num dos dois caminhos daria uns US$ 0,00005 a menos.
+        _checar('o par do roteador confere, com classificar e o custo da classificação em toda tarefa',
+                lambda: _bate('roteador', _rota, 9e-5, 1e-5))
       `,
     },
     {

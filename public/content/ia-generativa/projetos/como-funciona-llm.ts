@@ -474,6 +474,8 @@ export default montarProjeto({
                 lambda: pares_novos[2] > 0.15 and pares_novos[2] > pares_novos[1])
         _checar('gerar confere com T = 0',
                 lambda: list(gerar('o', 0, 4, np.random.RandomState(0))) == '${medidas.fraseRepetida} . ${medidas.fraseRepetida}'.split())
+        _checar('gerar confere também quando o início é um ponto',
+                lambda: list(gerar('.', 0, 2, np.random.RandomState(0))) == '. ${medidas.fraseRepetida}'.split())
         _checar('pares_novos confere', lambda: 0.03 < pares_novos[1] < 0.09 and 0.42 < pares_novos[2] < 0.55)
         _sorteado = lambda semente: list(gerar('o', 2, 30, np.random.RandomState(semente)))
         _checar('gerar confere com T = 2: quem sorteia é r', lambda: _sorteado(0) == _sorteado(0) != _sorteado(1))

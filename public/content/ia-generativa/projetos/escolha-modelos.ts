@@ -360,6 +360,9 @@ export default montarProjeto({
                 and _confere(so_grande, _e['grande']) and _perto(meta, so_grande[0] - 0.01, 1e-3))
         _checar('limiar_escolhido e o resultado dele conferem',
                 lambda: _perto(limiar_escolhido, 0.2) and _confere(_escolhido(), _e['roteador']))
+        # Com >= no lugar de >, os 11 pedidos de estimativa 1 ainda iriam ao grande.
+        _checar('roteador tem 21 limiares, e com o maior, 1, todo pedido vai ao pequeno',
+                lambda: len(roteador) == 21 and _perto(max(roteador.items())[1][1], _e['pequeno'][1], 1e-5))
       `,
     },
     {
@@ -392,7 +395,7 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _acerto, _custo = ${JSON.stringify(medidas.estrategias.grande)}
-        # np.arange(0.4, 0.9, 0.1) dá 0.7000000000000001 no lugar de 0.7.
+        # np.arange(0.4, 0.9, 0.1) dá 0.7999999999999999 no lugar de 0.8.
         _curva = lambda limiar: next(resultado for t, resultado in curva_cascata.items() if _perto(t, limiar))
         _checar('limiar baixo: barato, mas aceita muita resposta errada', lambda: _curva(0.4)[2] > 0.1)
         _checar('com 0,7: quase a qualidade do grande, mais barato',

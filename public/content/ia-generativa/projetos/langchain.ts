@@ -107,11 +107,11 @@ const SETUP = py`
       return np.exp(np.log(2) + 0.45 * np.random.RandomState(semente).randn(n)).tolist()
 
 
-  def provedor(t, req_id, tentativa, principal=True):
+  def provedor(t, i, tentativa, principal=True):
       """O resultado de uma chamada feita no instante t: 'ok' ou 'erro'."""
       if principal and any(inicio <= t < fim for inicio, fim in QUEDAS):
           return 'erro'
-      return 'erro' if _sorteio('prov', req_id, tentativa, principal) < (0.01 if principal else 0.02) else 'ok'
+      return 'erro' if _sorteio('prov', i, tentativa, principal) < (0.01 if principal else 0.02) else 'ok'
 
 
   def chegadas(n=2000, semente=4):
