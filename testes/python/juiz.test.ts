@@ -88,6 +88,12 @@ test.each([
     '',
   ],
   [
+    'um tipo com o nome de uma função do Python',
+    'total = 6\ndef dobro(x): return max(2 * x, 0)\nfor max in (int, float): pass',
+    [true, true],
+    '',
+  ],
+  [
     'uma variável max que a função do estudante lê',
     'total = 6\nmax = 2\ndef dobro(x): return max * x',
     [true, true],
@@ -137,11 +143,12 @@ test('uma tabela preenchida linha a linha, e um array tirado dela, conferem como
       verificacao: `
 import numpy as np
 _checar('notas confere', lambda: np.allclose(notas, [7, 9.5]))
-_checar('valores confere', lambda: np.allclose(valores, [7, 9.5]))`,
+_checar('valores confere', lambda: np.allclose(valores, [7, 9.5]))
+_checar('faltas confere', lambda: faltas[0] is None)`,
     },
   ]) as [ChecagemLab];
   const codigo =
-    'import pandas as pd\nnotas = pd.Series(dtype=object)\nnotas["ana"] = 7\nnotas["rui"] = 9.5\nvalores = notas.to_numpy()';
+    'import pandas as pd\nnotas = pd.Series(dtype=object)\nnotas["ana"] = 7\nnotas["rui"] = 9.5\nvalores = notas.to_numpy()\nfaltas = pd.Series([None, 2], dtype=object).to_numpy()';
   expect(await verificacao(codigo, checagens)).toMatchObject({ veredito: 'Accepted' });
 });
 

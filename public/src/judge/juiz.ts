@@ -13,31 +13,30 @@ const MARCA = '@@VERIFICACAO@@';
  * `stats = {}` não pode tirar a função ou o módulo de quem ainda os usa:
  *
  * - as checagens chamam as funções do Python por outro nome;
- * - as funções do preparo e as do estudante, que as checagens chamam, encontram de novo a função do Python, a não ser que ele
- *   tenha definido outra, e o que o preparo importou;
+ * - antes delas, voltam aos seus nomes as funções do Python, a não ser que o estudante tenha escrito a sua, e o que o preparo
+ *   importou: as funções que as checagens chamam ainda os usam;
  * - uma função do estudante pode querer a variável dele: a checagem que falha se repete com os nomes como ele os deixou.
  *
  * Cada resultado começa em linha nova porque a função conferida pode ter imprimido meia linha.
  */
 const CONFERENCIA = `
-import ast, builtins
+import ast, builtins, types
 
 def do_python(nome):
     return hasattr(builtins, nome) and not nome.startswith('__')
 
-importacoes = ast.parse(preparo)
-importacoes.body = [no for no in importacoes.body if isinstance(no, (ast.Import, ast.ImportFrom))]
-importacoes = compile(importacoes, '<preparo>', 'exec')
+importacoes = [no for no in ast.parse(preparo).body if isinstance(no, (ast.Import, ast.ImportFrom))]
+importacoes = compile(ast.Module(importacoes, []), '<preparo>', 'exec')
 
 def devolver_nomes():
     for nome, valor in list(espaco.items()):
-        if do_python(nome) and not callable(valor):
+        if do_python(nome) and not isinstance(valor, types.FunctionType):
             del espaco[nome]
     exec(importacoes, espaco)
 
 deixados = dict(espaco)
 devolver_nomes()
-tomados = {nome: valor for nome, valor in deixados.items() if espaco.get(nome, deixados) is not valor}
+tomados = {nome: valor for nome, valor in deixados.items() if nome not in espaco or espaco[nome] is not valor}
 
 def passa(condicao):
     try:

@@ -31,16 +31,18 @@ const COMO_GUARDAR = html`
 
 /**
  * Uma tabela que o estudante preencheu linha a linha guarda os números como objetos, que o numpy não compara. Um array
- * tirado dela também.
+ * tirado dela também; um que guarde datas ou None fica como está.
  */
 const NUMEROS = py`
+  from numbers import Number as _Numero
   import numpy as _np
   import pandas as _pd
   for _nome, _valor in list(globals().items()):
       if isinstance(_valor, (_pd.Series, _pd.DataFrame)):
           globals()[_nome] = _valor.infer_objects(copy=False)
       elif isinstance(_valor, _np.ndarray) and _valor.ndim == 1 and _valor.dtype == object:
-          globals()[_nome] = _pd.Series(_valor).infer_objects().to_numpy()
+          if all(isinstance(_item, _Numero) for _item in _valor):
+              globals()[_nome] = _pd.Series(_valor).infer_objects().to_numpy()
 `;
 
 /** As checagens curtas de um tópico, que vêm antes do projeto. */
