@@ -382,8 +382,8 @@ export default montarProjeto({
       enunciado: html`
         <p>
           Entre as configurações que ficaram a até um <code>ruido</code> da melhor nota, a validação não sabe escolher.
-          Então escolha pela simplicidade. O código inicial junta as 16 configurações das duas buscas em <code>todas</code>,
-          e as notas delas, na mesma ordem, em <code>notas_todas</code>. Crie:
+          Então escolha pela simplicidade. O código inicial junta as 16 configurações das duas buscas, <code>grade</code> e
+          <code>sorteio</code>, em <code>todas</code>, e as notas delas, na mesma ordem, em <code>notas_todas</code>. Crie:
         </p>
         <ul>
           <li>
@@ -420,11 +420,15 @@ export default montarProjeto({
       dica: "Filtre zip(todas, notas_todas) pela nota. Depois use min com a chave (p['max_depth'], -p['min_samples_leaf']): o sinal de menos faz a folha maior vencer o empate. HGB(random_state=0, **simples) monta o modelo.",
       verificacao: py`
         ${REF}
-        _na_faixa = [p for p, nota in zip(todas, notas_todas) if nota >= melhor_nota - ruido]
+        # Quem anota a nota nos dicionários de todas também a anota nos das buscas: são os mesmos.
+        _todas = [{k: v for k, v in p.items() if 'param_' + k in sorteio.cv_results_}
+                  for p in grade.cv_results_['params'] + sorteio.cv_results_['params']]
+        _notas = np.concatenate([grade.cv_results_['mean_test_score'], sorteio.cv_results_['mean_test_score']])
+        _na_faixa = [p for p, nota in zip(_todas, _notas) if nota >= _notas.max() - ruido]
         # Quem filtrou numa tabela tem os mesmos hiperparâmetros, com outro tipo de número ou uma chave a mais.
         _tem = lambda lista, p: any(all(k in c and np.isclose(c[k], p[k]) for k in p) for c in lista)
         _checar('a melhor de todas está entre as candidatas',
-                lambda: _tem(candidatas, todas[np.argmax(notas_todas)]))
+                lambda: _tem(candidatas, _todas[np.argmax(_notas)]))
         _checar('simples tem a menor profundidade entre as candidatas',
                 lambda: simples['max_depth'] == min(p['max_depth'] for p in candidatas))
         _checar('a mais simples não perde mais que 0,01 no mês seguinte', lambda: te_simples > ${medidas.ajustado.mesSeguinte} - 0.01)

@@ -213,8 +213,10 @@ export default montarProjeto({
         _checar('tarefa = classificação', lambda: tarefa == 'classificacao')
         _checar('a regra caiu na armadilha do CEP', lambda: tarefa_cep == 'regressao')
         _checar('deduzir_tarefa confere: 21 números distintos são regressão, e 21 textos, classificação',
-                lambda: deduzir_tarefa(pd.Series(np.arange(21))) == 'regressao'
+                lambda: deduzir_tarefa(pd.Series(range(21))) == 'regressao'
                 and deduzir_tarefa(pd.Series(list('abcdefghijklmnopqrstu'))) == 'classificacao')
+        _checar('números com vírgula e só 2 valores distintos também são classificação',
+                lambda: deduzir_tarefa(pd.Series([0.5, 1.5] * 30)) == 'classificacao')
       `,
     },
     {

@@ -288,14 +288,15 @@ export default montarProjeto({
         ${REF}
         from sklearn.metrics import adjusted_rand_score as _ari
         _u, _v = [0, 0, 1, 1, 2], [1, 1, 0, 2, 2]
+        _variedade = _gerar()[1]
         _checar('bate com o scikit-learn',
-                lambda: _perto(ari(variedade, lab4), _ari(variedade, lab4), 1e-12)
+                lambda: _perto(ari(_variedade, lab4), _ari(_variedade, lab4), 1e-12)
                 and _perto(ari(_u, _v), _ari(_u, _v), 1e-12))
         _checar('nomes diferentes não mudam o ARI', lambda: _perto(ari([0, 0, 1, 1], [5, 5, 9, 9]), 1))
         _checar('contra a verdade, 4 grupos ganham de 3', lambda: ari_k4 > ari_k3)
         _checar('ari_k3 e ari_k4 conferem: lab3 e lab4, de 3 e 4 grupos, contra a variedade',
                 lambda: len(set(lab3)) == 3 and len(set(lab4)) == 4
-                and _perto(ari_k3, _ari(variedade, lab3), 1e-3) and _perto(ari_k4, _ari(variedade, lab4), 1e-3)
+                and _perto(ari_k3, _ari(_variedade, lab3), 1e-3) and _perto(ari_k4, _ari(_variedade, lab4), 1e-3)
                 and _perto(ari_k3, ${medidas.ari[1]}, 0.01) and _perto(ari_k4, ${medidas.ari[2]}, 0.01))
       `,
     },

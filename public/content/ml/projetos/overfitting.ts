@@ -23,7 +23,7 @@ const SETUP = py`
 
   def _gerar_repeticoes():
       r = np.random.RandomState(99)
-      X, _ = gerar_lote(60, 98)
+      X, _ = _gerar_lote(60, 98)
       peca = np.repeat(np.arange(60), 3)
       dureza = _verdade(X).to_numpy()[peca] + r.normal(0, 3, 180)
       return pd.DataFrame({'peca': peca, 'dureza': dureza.round(2)})
@@ -114,7 +114,7 @@ export default montarProjeto({
         ${REF}
         _checar('teto confere', lambda: _perto(teto, _mse(y_va, np.full(1000, y_tr.mean()))))
         _checar('piso é a média das variâncias por peça',
-                lambda: _perto(piso, np.mean([g.var(ddof=1) for _, g in repeticoes.groupby('peca')['dureza']])))
+                lambda: _perto(piso, np.mean([g.var(ddof=1) for _, g in _gerar_repeticoes().groupby('peca')['dureza']])))
         _checar('piso fica perto do ruído do medidor', lambda: 6 < piso < 12)
         _checar('erros_reta tem treino e validação', lambda: len(erros_reta) == 2 and erros_reta[1] < teto)
         from sklearn.linear_model import LinearRegression as _Reta
@@ -220,11 +220,11 @@ export default montarProjeto({
         _checar('partes tem as 3 profundidades', lambda: list(partes) == [2, 5, 14])
         _checar('o viés² cai com a profundidade', lambda: partes[2][0] > partes[5][0] > partes[14][0])
         _checar('a variância sobe com a profundidade', lambda: partes[2][1] < partes[5][1] < partes[14][1])
-        _checar('decompor respeita o argumento R', lambda: 0 < decompor(2, 3)[1] < decompor(14, 3)[1])
+        _checar('com R = 3, a variância também sobe com a profundidade', lambda: 0 < decompor(2, 3)[1] < decompor(14, 3)[1])
         _checar('partes confere',
                 lambda: np.allclose([partes[2][0], partes[2][1], partes[14][0], partes[14][1]],
                                     [17.4, 12.7, 3.54, 22.3], rtol=0.04))
-        _checar('decompor confere, também com R = 3: a variância divide por R',
+        _checar('a variância de decompor confere com R = 3, dividindo por R',
                 lambda: np.isclose(decompor(2, 3)[1], 10.46, rtol=0.04))
       `,
     },
@@ -324,6 +324,9 @@ export default montarProjeto({
                 lambda: remedios['floresta'][1] - remedios['floresta'][0] > 8)
         _checar("remedios['folha'] confere",
                 lambda: np.allclose(remedios['folha'], _erros(_Arvore(min_samples_leaf=10, random_state=0)), rtol=0.01))
+        _checar("remedios['livre'] confere",
+                lambda: np.allclose(remedios['livre'], _erros(_Arvore(random_state=0)), rtol=0.01))
+        _checar("remedios['floresta'] confere", lambda: np.allclose(remedios['floresta'], [2.66, 15.4], rtol=0.03))
       `,
     },
     {
@@ -379,7 +382,8 @@ export default montarProjeto({
                 lambda: _perto(curva_ap['arvore'][200], erro_com_n(_Arvore(max_depth=2, random_state=0), 200)))
         _checar('a árvore rasa já parou de melhorar', lambda: vale_arvore == False)
         _checar('a floresta ainda melhora', lambda: vale_floresta == True)
-        _checar('curva_ap confere', lambda: np.isclose(curva_ap['floresta'][800], 12.6, rtol=0.03))
+        _checar('curva_ap confere',
+                lambda: np.allclose([curva_ap['floresta'][50], curva_ap['floresta'][800]], [23.6, 12.6], rtol=0.02))
       `,
     },
     {
@@ -507,7 +511,8 @@ export default montarProjeto({
         _checar('mse_teste confere com um boosting de melhor_n árvores',
                 lambda: final.n_estimators == melhor_n and _perto(mse_teste, _mse(_y, final.predict(_X))))
         _checar('folga é o teste menos o piso', lambda: _perto(folga, mse_teste - piso))
-        _checar('final foi treinado em X_tr e y_tr', lambda: np.isclose(_mse(_y, final.predict(_X)), 13.4, rtol=0.03))
+        _checar('final foi treinado em X_tr e y_tr', lambda: np.allclose(final.init_.constant_, y_tr.mean()))
+        _checar('mse_teste fica perto de 13,4', lambda: np.isclose(mse_teste, 13.4, rtol=0.03))
       `,
     },
   ],
