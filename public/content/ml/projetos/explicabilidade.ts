@@ -284,7 +284,8 @@ export default montarProjeto({
       dica: 'Reordene os valores com .to_numpy()[idx]. Se você atribuir um DataFrame reordenado com iloc, o pandas alinha pelo índice e desfaz o embaralhamento.',
       verificacao: py`
         ${REF}
-        _X = _te[_COLS].assign(**{c: _te[c].to_numpy()[idx] for c in ('torque', 'torque_sensor2')})
+        _idx = np.random.RandomState(0).permutation(3000)
+        _X = _te[_COLS].assign(**{c: _te[c].to_numpy()[_idx] for c in ('torque', 'torque_sensor2')})
         _checar('cada sensor sozinho parece pouco importante', lambda: max(perm_t1, perm_t2) < 0.03)
         _checar('juntos, viram uma das informações mais importantes', lambda: perm_grupo > 3 * (perm_t1 + perm_t2))
         _checar('perm_t1 e perm_t2 conferem: são os valores de perm_te',
@@ -512,12 +513,13 @@ export default montarProjeto({
       dica: 'Não treine outro modelo: é a mesma floresta, respondendo sobre dados alterados. Use predict_proba(...)[:, 1] e tire a média.',
       verificacao: py`
         ${REF}
+        _p_te = _gerar_cnc(2, 3000)[1]
         _checar('o modelo promete uma queda grande', lambda: risco_sem_visitas < 0.8 * risco_previsto)
         _checar('mas o risco real não muda com as visitas', lambda: abs(risco_previsto - risco_real) < 0.01)
         _checar('risco_previsto e risco_sem_visitas conferem: são médias de probabilidades no teste',
                 lambda: _perto(risco_previsto, _risco(_te[_COLS]).mean(), _FOLGA)
                 and _perto(risco_sem_visitas, _risco(_te[_COLS].assign(visitas_tecnicas=0)).mean(), _FOLGA))
-        _checar('risco_real confere: é a média de p_te', lambda: _perto(risco_real, p_te.mean(), 1e-4))
+        _checar('risco_real confere: é a média de p_te', lambda: _perto(risco_real, _p_te.mean(), 1e-4))
       `,
     },
     {
@@ -565,14 +567,14 @@ export default montarProjeto({
       dica: "Calcule as probabilidades do teste uma vez e filtre com a máscara te['tipo_cod'] == t. max(por_tipo, key=...) devolve a chave de maior diferença.",
       verificacao: py`
         ${REF}
-        _previsto, _falha = _risco(_te[_COLS]), _te['falha'].to_numpy()
+        _previsto, _falha, _p_te = _risco(_te[_COLS]), _te['falha'].to_numpy(), _gerar_cnc(2, 3000)[1]
         _do_tipo = lambda t: (_te['tipo_cod'] == t).to_numpy()
         _resumo = lambda m: (m.sum(), _auc(_falha[m], _previsto[m]), _previsto[m].mean(), _falha[m].mean())
         _checar('os três tipos somam o teste', lambda: sum(por_tipo[t][0] for t in (0, 1, 2)) == len(_te))
         _checar('o tipo H tem a pior calibração', lambda: pior_calib == 2)
         _checar('e é superestimado', lambda: por_tipo[2][2] > por_tipo[2][3])
         _checar('mas só diante da taxa observada: o previsto do tipo H fica a menos de 0,005 do risco verdadeiro',
-                lambda: abs(por_tipo[2][2] - p_te[_do_tipo(2)].mean()) < 0.005)
+                lambda: abs(por_tipo[2][2] - _p_te[_do_tipo(2)].mean()) < 0.005)
         _checar('por_tipo confere: número de máquinas, AUC, risco previsto e taxa observada, nesta ordem',
                 lambda: all(np.allclose(por_tipo[t], _resumo(_do_tipo(t)), atol=_FOLGA) for t in (0, 1, 2)))
       `,

@@ -222,10 +222,10 @@ export default montarProjeto({
         _curva = pd.Series({
             _k: _cross_val_score(_make_pipeline(_StandardScaler(), _KNN(n_neighbors=_k)), _Xtr, _ytr, cv=5).mean()
             for _k in range(1, 30, 2)})
-        _checar('curva tem os 15 valores ímpares de k, de 1 a 29',
-                lambda: sorted(curva.index) == list(range(1, 30, 2)))
+        _checar('o índice de curva são os 15 valores ímpares de k, de 1 a 29',
+                lambda: sorted(pd.Series(curva).index) == list(range(1, 30, 2)))
         _checar('cada valor é a média da validação cruzada no treino, com a escala dentro do pipeline',
-                lambda: np.allclose(curva.sort_index(), _curva))
+                lambda: np.allclose(pd.Series(curva).sort_index(), _curva))
         _checar('k_melhor é o menor k com a maior média', lambda: k_melhor == _curva.idxmax())
       `,
     },

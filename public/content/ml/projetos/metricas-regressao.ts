@@ -426,15 +426,18 @@ export default montarProjeto({
       // O boosting parte da média do alvo que recebeu: ela diz, sem outro treino, com que dados ele foi ajustado.
       verificacao: py`
         ${REF_TESTE}
-        _X_te = pd.get_dummies(_teste.drop(columns='demanda'), dtype=float)[X_tr.columns]
-        _checar('razao_log confere', lambda: _perto(razao_log, log_mod.predict(_X_te).sum() / _y_te.sum()))
+        _treino = _gerar_demanda(1500, 1)
+        def _soma(dados):
+            X = pd.get_dummies(dados.drop(columns='demanda'), dtype=float)
+            return log_mod.predict(X[getattr(log_mod, 'feature_names_in_', X.columns)]).sum()
+        _checar('razao_log confere', lambda: _perto(razao_log, _soma(_teste) / _y_te.sum()))
         _checar('sem correção, falta mais de 15% da demanda', lambda: razao_log < 0.85)
-        _checar('fator vem só do treino', lambda: _perto(fator, y_tr.sum() / log_mod.predict(X_tr).sum()))
+        _checar('fator vem só do treino', lambda: _perto(fator, _treino['demanda'].sum() / _soma(_treino)))
         _checar('a correção chega perto do total',
                 lambda: abs(razao_corrigida - 1) < 0.1 and abs(razao_corrigida - 1) < abs(razao_log - 1))
         _checar('razao_corrigida confere', lambda: _perto(razao_corrigida, fator * razao_log))
         _checar('log_mod confere: perda quadrática no log1p de y_tr',
-                lambda: _perto(np.ravel(log_mod.regressor_.init_.constant_)[0], np.log1p(y_tr).mean()))
+                lambda: _perto(np.ravel(log_mod.regressor_.init_.constant_)[0], np.log1p(_treino['demanda']).mean()))
       `,
     },
     {

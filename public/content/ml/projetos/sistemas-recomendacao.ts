@@ -158,19 +158,20 @@ export default montarProjeto({
       `,
       dica: "Comece com np.zeros((NU, NI)): X[df['usuario'], df['item']] = 1 marca todas as compras de uma vez. Para os livros novos, veja o que te['item'].isin(tr['item']) responde.",
       verificacao: py`
-        ${REF}
+        ${REF_TREINO}
+        _te = _compras[_compras['dia'] >= 300]
         def _marca(X, df):
             X = np.asarray(X)
             return X.shape == (1500, 400) and X.sum() == len(df) and (X[df['usuario'], df['item']] == 1).all()
         _checar('Xtr soma as compras do treino, e Xte, as do teste',
-                lambda: np.asarray(Xtr).sum() == len(tr) and np.asarray(Xte).sum() == len(te))
+                lambda: np.asarray(Xtr).sum() == len(_tr) and np.asarray(Xte).sum() == len(_te))
         _checar('mais de 90% da matriz de treino está vazia', lambda: esparsidade > 0.9)
         _checar('frac_novos é a fração das compras do teste que são de livros sem comprador no treino',
-                lambda: _perto(frac_novos, 1 - te['item'].isin(set(tr['item'])).mean()))
+                lambda: _perto(frac_novos, 1 - _te['item'].isin(set(_tr['item'])).mean()))
         _checar('matriz confere: sempre 1500 × 400, com 1 na linha do cliente e na coluna do livro',
-                lambda: _marca(Xtr, tr) and _marca(Xte, te) and _marca(matriz(tr.head(50)), tr.head(50)))
+                lambda: _marca(Xtr, _tr) and _marca(Xte, _te) and _marca(matriz(_tr.head(50)), _tr.head(50)))
         _checar('esparsidade confere: é a fração de zeros de Xtr',
-                lambda: _perto(esparsidade, 1 - len(tr) / (1500 * 400), 1e-3))
+                lambda: _perto(esparsidade, 1 - len(_tr) / (1500 * 400), 1e-3))
       `,
     },
     {
@@ -242,7 +243,7 @@ export default montarProjeto({
         _checar('os mais vendidos do mês têm mais que o triplo do recall dos do ano',
                 lambda: res_pop30[0] > 3 * res_pop[0])
         _checar('a vitrine do mês mostra menos de 10% do catálogo', lambda: res_pop30[2] < 0.1)
-        _checar('notas_pop e notas_pop30 conferem: as compras de cada livro no treino, todas e só as do dia 270 em diante',
+        _checar('notas_pop conta as compras de cada livro no treino inteiro, e notas_pop30, só nos últimos 30 dias dele',
                 lambda: np.allclose(notas_pop, _X.sum(axis=0)) and np.allclose(notas_pop30, _vendas30))
         ${conferirResultado('res_pop', noTempo.ano)}
         ${conferirResultado('res_pop30', noTempo.mes)}
@@ -437,7 +438,7 @@ export default montarProjeto({
         py`
           genero = catalogo['genero'].to_numpy()
           G = np.eye(8)[genero]
-          vendas30 = matriz(recentes).sum(axis=0)
+          vendas30 = matriz(tr[tr['dia'] >= 270]).sum(axis=0)
         `,
         py`
           por_genero = Xtr @ G

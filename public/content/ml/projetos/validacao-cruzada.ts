@@ -45,6 +45,12 @@ const REF = py`
   _X, _alvo, _bombas = _dev[_sensores], _dev['falha_30d'], _dev['bomba']
 `;
 
+/** Uma regressão que só vê uma coluna, para conferir se uma função usa o modelo que recebe. */
+const OUTRO_MODELO = py`
+  from sklearn.feature_selection import SelectKBest as _Melhores
+  _outro = _pipeline(_Melhores(k=1), _Logistica())
+`;
+
 /** O começo da etapa 7, que o estudante recebe pronto. */
 const INTERVALO = py`
   from scipy.stats import rankdata
@@ -209,6 +215,7 @@ export default montarProjeto({
       dica: 'As posições não são os rótulos das linhas: selecione com X.iloc[...] e y.iloc[...]. O treino da vez i junta, com np.concatenate, todos os folds menos o i.',
       verificacao: py`
         ${REF}
+        ${OUTRO_MODELO}
         def _notas_ref():
             from sklearn.model_selection import PredefinedSplit, cross_val_score as _cvs
             rotulo = np.empty(len(_alvo), dtype=int)
@@ -221,6 +228,7 @@ export default montarProjeto({
         _checar('a semente muda os folds', lambda: not np.allclose(minha_cv(logistica, X, y, 5, 1), notas_cv))
         _checar('media_cv e desvio_cv conferem',
                 lambda: _perto(media_cv, _ref.mean()) and _perto(desvio_cv, _ref.std(ddof=1)))
+        _checar('outro modelo muda as notas', lambda: not np.allclose(minha_cv(_outro, X, y, 5, 0), _ref))
       `,
     },
     {
@@ -366,6 +374,7 @@ export default montarProjeto({
       dica: "O treino é dev[dev['semana'] < corte - gap]; o teste junta duas condições com &. O corte de menor nota é min(notas_tempo, key=notas_tempo.get).",
       verificacao: py`
         ${REF}
+        ${OUTRO_MODELO}
         def _no_tempo(corte):
             a = _dev[_dev['semana'] < corte - 4]
             b = _dev[_dev['semana'].between(corte, corte + 5)]
@@ -375,6 +384,8 @@ export default montarProjeto({
         _checar('a nota do corte 34 confere', lambda: _perto(notas_tempo[34], _no_tempo(34)))
         _checar('o gap muda o treino', lambda: not _perto(nota_no_tempo(logistica, 22, gap=0), _no_tempo(22)))
         _checar('pior_corte é o corte de menor nota', lambda: notas_tempo[pior_corte] == min(notas_tempo.values()))
+        _checar('a janela muda o teste', lambda: not _perto(nota_no_tempo(logistica, 22, janela=3), _no_tempo(22)))
+        _checar('outro modelo muda a nota', lambda: not _perto(nota_no_tempo(_outro, 22), _no_tempo(22)))
       `,
     },
     {
@@ -502,6 +513,9 @@ export default montarProjeto({
                 lambda: all(len(set(f(np.random.RandomState(0)))) < 1200
                             and len({i for s in range(40) for i in f(np.random.RandomState(s))}) == 1200
                             for f in (sortear_linhas, sortear_bombas)))
+        _checar('sortear_linhas e sortear_bombas usam r: com a mesma semente, o sorteio sai igual',
+                lambda: all(np.array_equal(f(np.random.RandomState(3)), f(np.random.RandomState(3)))
+                            for f in (sortear_linhas, sortear_bombas)))
       `,
     },
     {
@@ -572,6 +586,9 @@ export default montarProjeto({
         _checar('nota_cv e ic_cv do relatório são os da validação por bombas',
                 lambda: np.allclose([relatorio['nota_cv'], *relatorio['ic_cv']], [_auc(_alvo, prob), *ic_bombas],
                                     rtol=0, atol=0.001))
+        _checar('sortear_bombas_teste usa r: com a mesma semente, o sorteio sai igual',
+                lambda: np.array_equal(sortear_bombas_teste(np.random.RandomState(3)),
+                                       sortear_bombas_teste(np.random.RandomState(3))))
       `,
     },
   ],
