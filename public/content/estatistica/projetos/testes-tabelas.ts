@@ -42,6 +42,13 @@ const SETUP = py`
   _gerar_clientes, _gerar_redesenho = gerar_clientes, gerar_redesenho
 `;
 
+/** As respostas que a última etapa analisa, sorteadas por `_g`: a checagem as refaz, em vez de ler as do estudante. */
+const SORTEIO_DA_PESQUISA = py`
+  _canal = _g.choice(['app', 'site', 'loja', 'telefone'], 45, p=[0.4, 0.3, 0.2, 0.1])
+  _achou_caro = (_canal == 'loja') & (_g.uniform(size=45) < 0.6)
+  _outro = _g.choice(['preco', 'servico', 'mudanca'], 45, p=[0.3, 0.5, 0.2])
+`;
+
 /** O que as etapas medem e o artigo cita. */
 export const medidas = {
   /** Quantos ficaram e quantos cancelaram em cada plano: básico, padrão e premium. */
@@ -480,9 +487,7 @@ export default montarProjeto({
       ...continuar(
         py`
           rp, _g = np.random.RandomState(8), np.random.RandomState(9)
-          _canal = _g.choice(['app', 'site', 'loja', 'telefone'], 45, p=[0.4, 0.3, 0.2, 0.1])
-          _achou_caro = (_canal == 'loja') & (_g.uniform(size=45) < 0.6)
-          _outro = _g.choice(['preco', 'servico', 'mudanca'], 45, p=[0.3, 0.5, 0.2])
+          ${SORTEIO_DA_PESQUISA}
           pesq = pd.DataFrame({'canal': _canal, 'motivo': np.where(_achou_caro, 'preco', _outro)})
           print(pd.crosstab(pesq['canal'], pesq['motivo']))
         `,
@@ -508,6 +513,8 @@ export default montarProjeto({
       dica: 'Um pd.crosstab repetido 2.000 vezes é lento. Com return_inverse=True, np.unique troca cada nome por um número. Se i e j são os números do canal e do motivo, np.bincount(i * 3 + j, minlength=12) conta as 12 casas.',
       verificacao: py`
         ${REF}
+        _g = np.random.RandomState(9)
+        ${SORTEIO_DA_PESQUISA}
         _tabela = pd.crosstab(_canal, np.where(_achou_caro, 'preco', _outro))
         _qui2 = stats.chi2_contingency(_tabela, correction=False)[0]
         # Cada um escreve estat para as colunas que preparou (nomes, números, matrizes): obs e perm dizem se ela acerta.
