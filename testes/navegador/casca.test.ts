@@ -198,6 +198,8 @@ test.skipIf(!publicado)('só os sites publicados contam as visitas', async () =>
   expect(await contadores()).toEqual([[MEDICAO.contador, true, `{"token":"${token}","spa":true}`]]);
   await pagina.goto(`https://previa.${host}/`);
   expect(await contadores()).toEqual([]);
+  // A página ainda busca o Python: um pedido no meio do caminho não pode falhar quando ela se fecha.
+  await pagina.context().unrouteAll({ behavior: 'ignoreErrors' });
 });
 
 const TELAS = [
