@@ -130,6 +130,22 @@ test.each([
   });
 });
 
+test.each([
+  ['max = 2\ndef dobro(x): return max * x', 'Accepted', null],
+  // O erro que aparece é o da função, e não o de chamar a variável.
+  [
+    'def dobro(x): return max(x, 0) / 0\nmax = 2',
+    'Runtime Error',
+    expect.stringContaining('ZeroDivisionError'),
+  ],
+])(
+  'as checagens também guardam o que uma função do estudante devolve: %j',
+  async (codigo, veredito, erro) => {
+    const checagens = "_quatro = dobro(2)\n_checar('dobro dobra', lambda: _quatro == 4)";
+    expect(await verificacao(codigo, checagens)).toMatchObject({ veredito, erro });
+  },
+);
+
 test('uma tabela preenchida linha a linha, e um array tirado dela, conferem como quaisquer outros', async () => {
   const [{ verificacao: checagens }] = montarAquecimentos([
     {
@@ -143,12 +159,12 @@ test('uma tabela preenchida linha a linha, e um array tirado dela, conferem como
       verificacao: `
 import numpy as np
 _checar('notas confere', lambda: np.allclose(notas, [7, 9.5]))
-_checar('valores confere', lambda: np.allclose(valores, [7, 9.5]))
+_checar('valores confere', lambda: np.allclose(valores, [[7], [9.5]]))
 _checar('faltas confere', lambda: faltas[0] is None)`,
     },
   ]) as [ChecagemLab];
   const codigo =
-    'import pandas as pd\nnotas = pd.Series(dtype=object)\nnotas["ana"] = 7\nnotas["rui"] = 9.5\nvalores = notas.to_numpy()\nfaltas = pd.Series([None, 2], dtype=object).to_numpy()';
+    'import pandas as pd\nnotas = pd.Series(dtype=object)\nnotas["ana"] = 7\nnotas["rui"] = 9.5\nvalores = notas.to_frame().to_numpy()\nfaltas = pd.Series([None, 2], dtype=object).to_numpy()';
   expect(await verificacao(codigo, checagens)).toMatchObject({ veredito: 'Accepted' });
 });
 

@@ -15,7 +15,7 @@ const MARCA = '@@VERIFICACAO@@';
  * - as checagens chamam as funções do Python por outro nome;
  * - antes delas, voltam aos seus nomes as funções do Python, a não ser que o estudante tenha escrito a sua, e o que o preparo
  *   importou: as funções que as checagens chamam ainda os usam;
- * - uma função do estudante pode querer a variável dele: a checagem que falha se repete com os nomes como ele os deixou.
+ * - uma função do estudante pode querer a variável dele: o que falha se repete com os nomes como ele os deixou.
  *
  * Cada resultado começa em linha nova porque a função conferida pode ter imprimido meia linha.
  */
@@ -44,12 +44,14 @@ def passa(condicao):
     except Exception:
         return False
 
-def checar(texto, condicao):
+def passa_com_os_tomados(condicao):
+    espaco.update(tomados)
     certo = passa(condicao)
-    if not certo and tomados:
-        espaco.update(tomados)
-        certo = passa(condicao)
-        devolver_nomes()
+    devolver_nomes()
+    return certo
+
+def checar(texto, condicao):
+    certo = passa(condicao) or (tomados and passa_com_os_tomados(condicao))
     print('\\n✔ ' if certo else '\\n✖ ', texto, sep='')
 
 print('\\n${MARCA}')
@@ -59,7 +61,13 @@ for no in ast.walk(arvore):
         espaco['_python_' + no.id] = getattr(builtins, no.id)
         no.id = '_python_' + no.id
 espaco['_checar'] = checar
-exec(compile(arvore, '<checagens>', 'exec'), espaco)
+for no in arvore.body:
+    instrucao = compile(ast.Module([no], []), '<checagens>', 'exec')
+    try:
+        exec(instrucao, espaco)
+    except Exception:
+        if not tomados or not passa_com_os_tomados(lambda: exec(instrucao, espaco) is None):
+            raise
 `;
 
 /** Um texto do JSON é também um texto do Python. */

@@ -233,8 +233,8 @@ export default montarProjeto({
       verificacao: py`
         ${REF}
         _checar('300 diferenças', lambda: len(dif) == 300)
-        _checar('o intervalo não inclui zero', lambda: ic[0] > 0)
-        _checar('a média está dentro do intervalo', lambda: ic[0] < np.mean(dif) < ic[1])
+        _checar('o intervalo não inclui zero', lambda: min(ic) > 0)
+        _checar('a média está dentro do intervalo', lambda: min(ic) < np.mean(dif) < max(ic))
         _checar('dif, ic e frac_b_melhor conferem',
                 lambda: _perto(np.mean(dif), ${medidas.ganho.media}, 0.001)
                 and np.allclose(ic, [${medidas.ganho.ic.join(', ')}], atol=0.006) and 0.98 < frac_b_melhor <= 1)

@@ -674,10 +674,16 @@ export default montarProjeto({
         _certos = {'area': _v['area'].mask(_v['falta_area'] | _v['area_zero']),
                    'condominio': _v['condominio'].mask(_v['falta_cond'])}
         def _reproduz():
-            d = limpar(_bruto).infer_objects()
+            d = limpar(_bruto.copy()).infer_objects()
             return len(d) == len(_v) and all(np.allclose(d[c], _certos[c], equal_nan=True) for c in _certos)
 
+        def _sem_mexer():
+            lote = _bruto[:50].copy()
+            limpar(lote)
+            return lote.equals(_bruto[:50])
+
         _checar('limpar(bruto) reproduz o df das etapas 1 a 5', _reproduz)
+        _checar('limpar devolve uma cópia: o lote que recebe fica como veio', _sem_mexer)
         _checar('o lote limpo passa sem alarmes', lambda: validar(lote) == [])
         _checar('pega a metade das áreas vazia', lambda: any(t.startswith('area') for t in validar(ruim)))
         _checar('pega o condomínio em centavos', lambda: any(t.startswith('condominio') for t in validar(ruim)))

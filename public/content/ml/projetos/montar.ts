@@ -40,9 +40,9 @@ const NUMEROS = py`
   for _nome, _valor in list(globals().items()):
       if isinstance(_valor, (_pd.Series, _pd.DataFrame)):
           globals()[_nome] = _valor.infer_objects(copy=False)
-      elif isinstance(_valor, _np.ndarray) and _valor.ndim == 1 and _valor.dtype == object:
-          if all(isinstance(_item, _Numero) for _item in _valor):
-              globals()[_nome] = _pd.Series(_valor).infer_objects().to_numpy()
+      elif isinstance(_valor, _np.ndarray) and _valor.dtype == object:
+          if all(isinstance(_item, _Numero) for _item in _valor.flat):
+              globals()[_nome] = _pd.Series(_valor.ravel()).infer_objects().to_numpy().reshape(_valor.shape)
 `;
 
 /** As checagens curtas de um tópico, que vêm antes do projeto. */
